@@ -19,6 +19,7 @@ ScanTargets::~ScanTargets() = default;
 
 void ScanTargets::ResetTargets() {
     targets_.clear();
+    scanned_.clear();
     targetByCollider_.Clear();
     focusedTarget_ = {};
 }
@@ -35,10 +36,12 @@ Ref<PlacedItem> ScanTargets::FindTarget(const Collider& collider) const {
 }
 
 bool ScanTargets::GetTargetPositions(std::span<Vector3> buffer, int& count) const {
-    auto written = std::min(buffer.size(), targets_.size());
-    for (std::size_t index = 0; index < written; ++index) buffer[index] = host_.NormalizePosition(targets_[index]->GetPosition());
-    count = int(written);
-    return written == buffer.size();
+    count = 0;
+    for (auto& target : targets_) {
+        if (std::size_t(count) == buffer.size()) break;
+        if (target) buffer[std::size_t(count++)] = host_.NormalizePosition(target->GetPosition());
+    }
+    return std::size_t(count) == buffer.size();
 }
 
 void ScanTargets::SetFocus(Ref<PlacedItem> target, float weight) {
@@ -49,24 +52,32 @@ void ScanTargets::SetFocus(Ref<PlacedItem> target, float weight) {
     if (auto& driver = host_.Driver()) driver->OnFocusChanged(bool(focusedTarget_));
 }
 
-void ScanTargets::Remove(const Ref<PlacedItem>& target) {
-    std::erase(targets_, target);
+void ScanTargets::Remove(int number) {
+    auto target = std::exchange(targets_[std::size_t(number)], {});
+    scanned_.push_back(number);
     if (focusedTarget_ == target) focusedTarget_ = {};
     for (auto& collider : target->Colliders()) targetByCollider_.Remove(collider.Get());
     host_.RemoveSceneObject(target);
 }
 
-void ScanTargets::RemoveFirst(int count) {
-    for (; count > 0 && !targets_.empty(); --count) Remove(Ref(targets_.front()));
+void ScanTargets::RestoreScanned(std::span<const int> numbers) {
+    for (int number : numbers)
+        if (number >= 0 && number < int(targets_.size()) && targets_[std::size_t(number)]) Remove(number);
+    if (!scanned_.empty()) EndWhenAllAreScanned();
 }
 
-void ScanTargets::CompleteScan(Ref<PlacedItem> target) {
-    if (std::ranges::find(targets_, target) != targets_.end()) {
-        Remove(target);
+void ScanTargets::CompleteScan(const Ref<PlacedItem>& target) {
+    const auto place = std::ranges::find(targets_, target);
+    if (target && place != targets_.end()) {
+        Remove(int(place - targets_.begin()));
         host_.GetWorld().Audio().PlaySound(SoundId::Scan);
         if (auto& driver = host_.Driver()) driver->OnTargetScanned();
     }
-    if (!targets_.empty()) return;
+    EndWhenAllAreScanned();
+}
+
+void ScanTargets::EndWhenAllAreScanned() {
+    if (GetTargetCount() > 0) return;
     targetByCollider_.Clear();
     host_.Looks().SetLook(DiveLook::Normal);
 }

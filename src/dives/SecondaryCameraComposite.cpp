@@ -4,6 +4,7 @@
 #include "engine/graphics/Graphics.h"
 #include "engine/scene/Transform.h"
 #include "engine/view/Camera.h"
+#include "engine/view/CameraRender.h"
 #include "engine/view/TemporaryTexture.h"
 #include "rendering/ShaderNames.h"
 
@@ -27,6 +28,7 @@ const Ref<RenderTexture>& SecondaryCameraComposite::GetTexture() {
 }
 
 void SecondaryCameraComposite::OnRenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
+    if (CameraRender::SkipsFrame()) return;
     RenderSecondCamera();
     UpdateMaterial();
     TemporaryTexture rays(texture_->Descriptor());

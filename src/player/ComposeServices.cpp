@@ -29,9 +29,11 @@
 #include "text/language/TextService.h"
 #include "ui/dialogs/VideoClips.h"
 #include "ui/input/KeyboardInput.h"
+#include "ui/panels/PopupLayer.h"
 #include "ui/screens/PanelTable.h"
 #include "ui/screens/ScreenTable.h"
 #include "ui/service/UiService.h"
+#include "ui/views/FrameRateView.h"
 
 namespace game {
 
@@ -97,6 +99,7 @@ static void OpenCanvas(UiService& ui, ServiceContainer& services, engine::GameOb
     canvas->AddComponent<engine::Canvas>();
     ui.Start(canvas);
     TankPanels::AddTo(*canvas, services, GetPanelTable());
+    FrameRateView::AddTo(ui.screens->Popups()->GetGameObject());
     services.Register<KeyboardInput>(New<KeyboardInput>(ui, services));
 }
 

@@ -43,6 +43,9 @@ void DisplaySettings::ApplyResolution(const Resolution& resolution) {
     else Screen::SetResolution({.width = resolution.width, .height = resolution.height, .refreshes = 0}, false);
 }
 
+bool DisplaySettings::IsFullScreen() const { return Screen::FullScreen(); }
+void DisplaySettings::SetFullScreen(bool fullScreen) { Screen::SetFullScreen(fullScreen); }
+
 void DisplaySettings::CheckPortraitWindow() {
     if (Screen::Height() <= Screen::Width() || ++portraitFrames_ <= PortraitFramesTolerated) return;
     context_.Resolve<IAppServices>().FrameHandlers().Remove(Bind<&DisplaySettings::CheckPortraitWindow>(this));

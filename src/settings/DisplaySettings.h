@@ -22,6 +22,9 @@ public:
     virtual std::vector<engine::Resolution> GetResolutions(CurrentMode current) const = 0;
     /// A window stays a window, and a full screen stays one.
     virtual void ApplyResolution(const engine::Resolution& resolution) = 0;
+    virtual bool IsFullScreen() const = 0;
+    /// Takes effect in the next frame.
+    virtual void SetFullScreen(bool fullScreen) = 0;
 };
 
 /// The resolution of the screen. Warns once when the window has been taller than wide for some seconds.
@@ -34,6 +37,8 @@ public:
     engine::Resolution GetCurrentResolution() const override;
     std::vector<engine::Resolution> GetResolutions(CurrentMode current) const override;
     void ApplyResolution(const engine::Resolution& resolution) override;
+    bool IsFullScreen() const override;
+    void SetFullScreen(bool fullScreen) override;
 
 private:
     void CheckPortraitWindow();

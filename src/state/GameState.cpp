@@ -121,7 +121,7 @@ void GameState::Start() {
 void GameState::CompleteTanks() {
     for (auto& tank : GetTankSet().Items().ToArray()) {
         tank->GetEquipment().RunInGame();   // games of earlier versions have tanks without living water, or without its devices
-        tank->Name().GetText();             // numbers them in their order, not in that in which they are first shown
+        tank->Name().GetText();             // gives nameless tanks their numbers in the order of the list
     }
 }
 

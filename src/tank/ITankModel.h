@@ -77,6 +77,8 @@ public:
     virtual int CountFishByName(const IIdentified& entry) const = 0;
     virtual int CountDecorationsByName(const IIdentified& entry) const = 0;
     virtual int CountRegulators() const = 0;
+    /// Returns how many more fish the tank takes.
+    virtual int RoomForFish() const = 0;
     /// Returns true if the tank has more fish than it should. It doesn't refuse further ones.
     virtual bool IsFishListFull() const = 0;
     /// Returns true while the tank has so few fish and decorations that the game may add some.

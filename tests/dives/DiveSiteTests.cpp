@@ -273,6 +273,16 @@ TEST_F(DiveSite, TargetsExistUnderTheScanLookAndTheLastOneEndsIt) {
     EXPECT_EQ(host.Looks().LookMode(), DiveLook::Scan);
     targets.CompleteScan(items[1]);
     EXPECT_EQ(host.Looks().LookMode(), DiveLook::Normal);
+    EXPECT_EQ(targets.Scanned(), (std::vector{0, 1}));
+
+    // a later dive, on which some are known already
+    auto& later = Dive(driver);
+    later.Targets().RestoreScanned(std::array{-1, 1, 1, 2});
+    EXPECT_EQ(later.Contents().SceneObjects().size(), 1u);
+    later.Targets().GetTargetPositions(places, count);
+    EXPECT_EQ(count, 1);
+    EXPECT_TRUE(IsClose(places[0], {0.25f, 0.75f, 0.5f}));
+    EXPECT_EQ(later.Looks().LookMode(), DiveLook::Scan);
 }
 
 TEST_F(DiveSite, ACreatureGetsTheZoneForItsSizeOrElseTheOther) {

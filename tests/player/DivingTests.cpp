@@ -54,6 +54,26 @@ struct DivingTest : SceneGameFixture {
         }
     }
 
+    void ShowSiteAgain() {
+        LeaveSite();
+        manager->ShowDiveSite(site);
+        WaitForSite();
+    }
+
+    /// Returns the places of what is left to scan.
+    std::vector<Vector3> ThingsToScan() const {
+        std::vector<Vector3> places;
+        auto& host = *site->GetHost();
+        for (auto& item : host.Contents().SceneObjects())
+            if (!item->Colliders().empty() && host.Targets().FindTarget(*item->Colliders()[0])) places.push_back(item->GetPosition());
+        return places;
+    }
+    void ScanAt(const Vector3& place) {
+        const auto ahead = Quaternion::Euler(80, 0, 0) * Vector3::forward;
+        DiveCamera::Of(*manager).PlaceAt(place - ahead * 30, 80, 0);
+        world.RunFrame(0.02f);
+    }
+
     Ref<SceneDiveSite> site;
     WorldControls controls{services};
 };
@@ -103,29 +123,30 @@ TEST_F(DivingTest, ThingsAreScannedUntilNoneIsLeft) {
     auto stage = Dive(StageKind::SecondDive);
     auto& host = *site->GetHost();
     EXPECT_EQ(host.Looks().LookMode(), DiveLook::Scan);
-    const int total = host.Targets().GetTargetCount();
+    const auto things = ThingsToScan();
+    const int total = int(things.size());
     ASSERT_GT(total, 0);
-    EXPECT_EQ(stage->Goal().Scans(), (ScanCount{0, total}));
-    EXPECT_EQ(controls.GetDiveMap().scannable.size(), std::size_t(total));
+    EXPECT_EQ(stage->Goal().Scans(), (ScanRecord{{}, total}));
+    EXPECT_EQ(controls.GetDiveMap().scannable.size(), things.size());
 
-    std::vector<Ref<PlacedItem>> things;
-    for (auto& item : host.Contents().SceneObjects())
-        if (!item->Colliders().empty() && host.Targets().FindTarget(*item->Colliders()[0])) things.push_back(item);
-    for (auto& thing : things) {
-        const auto place = thing->Colliders()[0]->GetBounds().center;
-        DiveCamera::Of(*manager).PlaceAt(place + Vector3(0, 30, 0), 80, 0);
-        DiveCamera::Of(*manager).PlaceAt(place - DiveCamera::Of(*manager).GetTransform().Forward() * 30, 80, 0);
-        world.RunFrame(0.02f);
-    }
-    EXPECT_EQ(stage->Goal().Scans(), (ScanCount{total, total}));
+    for (auto& place : things) ScanAt(place);
+    EXPECT_EQ(stage->Goal().Scans().Count(), total);
     EXPECT_EQ(host.GetActivityMode(), DiveActivity::Explore);
     EXPECT_EQ(host.Looks().LookMode(), DiveLook::Normal);
     EXPECT_TRUE(stage->IsFinished());
 
     // a finished stage is an ordinary dive
-    LeaveSite();
-    manager->ShowDiveSite(site);
-    WaitForSite();
+    ShowSiteAgain();
+    EXPECT_EQ(site->GetHost()->Looks().LookMode(), DiveLook::Normal);
+}
+
+TEST_F(DivingTest, WhatWasScannedBeforeIsGoneOnALaterDive) {
+    auto stage = As<DiveStage>(Game()->GetKindPart().FindStage(StageKind::SecondDive));
+    stage->Goal().Restore({}, {.scanned = {0}, .total = 5});
+    Dive(StageKind::SecondDive);
+    EXPECT_TRUE(ThingsToScan().empty()) << "this site has a single one";
+    EXPECT_EQ(stage->Goal().Scans(), (ScanRecord{{0}, 1}));
+    EXPECT_TRUE(stage->IsFinished());
     EXPECT_EQ(site->GetHost()->Looks().LookMode(), DiveLook::Normal);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/view/Screen.h"
+#include "engine/view/ScreenSystem.h"
 #include "support/GameFixture.h"
 #include "support/SceneTest.h"
 #include "support/SettingsRun.h"
@@ -36,11 +37,11 @@ TEST_F(Options, APageNamesEveryOptionAndHoldsOnlyItsOwnValues) {
     EXPECT_EQ(run.options->Save(OptionPage::Game), Page({
         "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
         "ConcentrationUnit", "LightUnit", "PlayerExtras", "HideWhenIdle", "ShowControls", "RunInBackground", "StartWatching",
-        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport"}));
+        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport", "FullScreen"}));
     EXPECT_EQ(run.options->Save(OptionPage::Player), Page({
         "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
         "ConcentrationUnit", "LightUnit", "PlayerExtras-", "HideWhenIdle+", "ShowControls-", "RunInBackground-", "StartWatching+",
-        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport"}));
+        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport", "FullScreen"}));
     // clang-format on
 }
 
@@ -77,8 +78,8 @@ TEST_F(Options, EachKindOfGameListsItsOwn) {
         return kinds;
     };
     EXPECT_THAT(listed(std::nullopt), ElementsAre(StartWatching));
-    EXPECT_THAT(listed(GameKind::Simulation), ElementsAre(StartWatching, GameExtras, EndGame));
-    EXPECT_THAT(listed(GameKind::Relaxed), ElementsAre(StartWatching, GameExtras, NothingAges, EndGame));
+    EXPECT_THAT(listed(GameKind::Simulation), ElementsAre(StartWatching, EndGame));
+    EXPECT_THAT(listed(GameKind::Relaxed), ElementsAre(StartWatching, NothingAges, EndGame));
     EXPECT_THAT(listed(GameKind::Staged), ElementsAre(StartWatching, EndGame));
     EXPECT_FALSE(run.options->GetOption(UnitsHeading));
 }
@@ -133,6 +134,25 @@ TEST_F(Options, AChosenResolutionIsInForceFromTheNextFrame) {
     world.RunFrame(0.02f);
     EXPECT_EQ(engine::Screen::Width(), Choice<engine::Resolution>::From(smallest)->Value().width);
     EXPECT_EQ(option.Current(), smallest);
+
+    engine::Screen::SetResolution({1000, 700}, false);
+    world.RunFrame(0.02f);
+    auto window = Choice<engine::Resolution>::From(option.Current());
+    ASSERT_TRUE(window) << "the window's own size is offered too";
+    EXPECT_EQ(window->Value().width, 1000);
+}
+
+TEST_F(Options, TheWindowIsAsBeforeAfterAFullScreen) {
+    engine::Screen::SetResolution({1000, 700}, false);
+    engine::ScreenSystem::Current().windowMode = {1000, 700};
+    run.Switch(FullScreen, true);
+    world.RunFrame(0.02f);
+    EXPECT_TRUE(run.options->IsOn(FullScreen));
+    EXPECT_EQ(engine::Screen::Width(), engine::Screen::CurrentResolution().width);
+    run.Switch(FullScreen, false);
+    world.RunFrame(0.02f);
+    EXPECT_FALSE(run.options->IsOn(FullScreen));
+    EXPECT_EQ(engine::Screen::Width(), 1000);
 }
 
 TEST_F(Options, ATallWindowIsMentionedOnceAfterThreeHundredFrames) {

@@ -31,6 +31,7 @@ struct SpyTankService : FakeRecordService<ITankModel> {
     int CountFishByName(const IIdentified&) const override { return 0; }
     int CountDecorationsByName(const IIdentified&) const override { return 0; }
     int CountRegulators() const override { return 0; }
+    int RoomForFish() const override { return 0; }
     bool IsFishListFull() const override { return false; }
     bool HasRoomForExtras() const override { return false; }
     bool IsRoomStepBlocked() const override { return false; }

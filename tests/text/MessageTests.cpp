@@ -55,7 +55,7 @@ TEST_F(MessageTest, ShowsGameTime) {
 
 TEST_F(MessageTest, ShowsResolutions) {
     EXPECT_EQ(Show(ResolutionText({1920, 1080, 60'000, 1'001}, context)), "1920 × 1080, 59 Hz");
-    EXPECT_EQ(Show(ResolutionText({1920, 1080, 60'000, 0}, context)), "1920 × 1080, 0 Hz");
+    EXPECT_EQ(Show(ResolutionText({1920, 1080, 60'000, 0}, context)), "1920 × 1080");
 }
 
 TEST_F(MessageTest, ShowsKeysInKeyboardOrder) {

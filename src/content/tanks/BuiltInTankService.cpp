@@ -34,15 +34,16 @@ int BuiltInTankService::CountDecorationsByName(const IIdentified& entry) const {
 
 int BuiltInTankService::CountRegulators() const { return GetRecord().GetRegulators().Items().Count(); }
 
-static SetCodes::AddCode CheckRoom(const auto& set, std::int32_t (IGameApi::*limit)() const) {
-    const bool hasRoom = set.Items().Count() < (set.Context().template Resolve<IGameApi>().*limit)();
-    return hasRoom ? SetCodes::Add.ok : SetCodes::Add.full;
+static int RoomIn(const auto& set, std::int32_t (IGameApi::*limit)() const) {
+    return std::max((set.Context().template Resolve<IGameApi>().*limit)() - set.Items().Count(), 0);
 }
 
-SetCodes::AddCode BuiltInTankService::CanAdd(const Fish&) const { return CheckRoom(GetRecord().GetFish(), &IGameApi::GetFishLimit); }
+int BuiltInTankService::RoomForFish() const { return RoomIn(GetRecord().GetFish(), &IGameApi::GetFishLimit); }
+
+SetCodes::AddCode BuiltInTankService::CanAdd(const Fish&) const { return RoomForFish() > 0 ? SetCodes::Add.ok : SetCodes::Add.full; }
 
 SetCodes::AddCode BuiltInTankService::CanAdd(const Decoration&) const {
-    return CheckRoom(GetRecord().GetDecorations(), &IGameApi::GetDecorationLimit);
+    return RoomIn(GetRecord().GetDecorations(), &IGameApi::GetDecorationLimit) > 0 ? SetCodes::Add.ok : SetCodes::Add.full;
 }
 
 bool BuiltInTankService::IsFishListFull() const { return GetRecord().GetFish().Items().Count() >= FishWhenFull; }

@@ -38,6 +38,30 @@ private:
 
 Resolution ResolutionOf(const SDL_DisplayMode& mode) { return {mode.w, mode.h, std::uint32_t(mode.refresh_rate), 1}; }
 
+/// Keeps the sizes of the window and of the full screen between two runs. A full screen without a size is off.
+class StoredMode {
+public:
+    explicit StoredMode(PlayerPrefs& prefs) : prefs_(prefs) {}
+
+    ScreenMode Window(const ScreenMode& usual) const { return Read("Window", usual); }
+    ScreenMode FullScreen() const { return Read("FullScreen", {0, 0, true}); }
+    void Write(const ScreenMode& window, const ScreenMode& shown) {
+        Write("Window", window);
+        Write("FullScreen", shown.fullScreen ? shown : ScreenMode());
+    }
+
+private:
+    ScreenMode Read(const std::string& key, const ScreenMode& usual) const {
+        return {prefs_.GetInt(key + ".Width", usual.width), prefs_.GetInt(key + ".Height", usual.height), usual.fullScreen};
+    }
+    void Write(const std::string& key, const ScreenMode& mode) {
+        prefs_.SetInt(key + ".Width", mode.width);
+        prefs_.SetInt(key + ".Height", mode.height);
+    }
+
+    PlayerPrefs& prefs_;
+};
+
 /// Returns the largest centred area of the window that has the screen's shape.
 Rect FitInto(const Vector2& windowSize, const Vector2& screenSize) {
     auto size = screenSize * std::min(windowSize.x / screenSize.x, windowSize.y / screenSize.y);
@@ -73,6 +97,10 @@ private:
     void ReadDisplayModes();
     void FollowWindowSize();
     void ApplyScreenMode();
+    /// Asks for the mode that the last run ended with. Called before there is a window, which then gets its size.
+    void RestoreMode();
+    /// Notes what the window was set to.
+    void KeepMode(const ScreenMode& mode);
     /// Feeds a place in the window.
     void FeedPointer(int x, int y);
     void FollowTextFields();
@@ -98,6 +126,8 @@ Window::Native::Native(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 5);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);   // the window only shows the screen texture
+    ReadDisplayModes();
+    RestoreMode();
     window_.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, shown_.width, shown_.height,
                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE));
     if (window_) context_.reset(SDL_GL_CreateContext(window_.get()));
@@ -106,8 +136,7 @@ Window::Native::Native(const std::string& title) {
                           SDL_GetError());
 
     SDL_StopTextInput();
-    shown_.fullScreen = false;
-    ReadDisplayModes();
+    ReadDisplayModes();   // of the display on which the window is
     GraphicsDevice::OpenOnCurrentContext();
     world_.drawMode = DrawMode::EveryFrame;
 }
@@ -162,7 +191,7 @@ Vector2 Window::Native::WindowSize() const {
 }
 
 void Window::Native::ReadDisplayModes() {
-    auto display = SDL_GetWindowDisplayIndex(window_.get());
+    const int display = window_ ? SDL_GetWindowDisplayIndex(window_.get()) : 0;
     SDL_DisplayMode mode;
     if (SDL_GetDesktopDisplayMode(display, &mode) != 0) return;
     screen_.displayMode = ResolutionOf(mode);
@@ -171,10 +200,28 @@ void Window::Native::ReadDisplayModes() {
         if (SDL_GetDisplayMode(display, i, &mode) == 0) screen_.displayModes.push_back(ResolutionOf(mode));
 }
 
+void Window::Native::RestoreMode() {
+    const StoredMode stored(world_.playerPrefs);
+    auto window = stored.Window(shown_);
+    window.width = std::min(window.width, screen_.displayMode.width);   // the display may be another one now
+    window.height = std::min(window.height, screen_.displayMode.height);
+    if (window.width > 0 && window.height > 0) shown_ = window;
+    shown_.fullScreen = false;
+    screen_.windowMode = shown_;
+    const auto full = stored.FullScreen();
+    screen_.Request(full.width > 0 && full.height > 0 ? full : shown_);
+}
+
+void Window::Native::KeepMode(const ScreenMode& mode) {
+    shown_ = mode;
+    if (!mode.fullScreen) screen_.windowMode = mode;
+    StoredMode(world_.playerPrefs).Write(screen_.windowMode, mode);
+}
+
 void Window::Native::FollowWindowSize() {
     if (shown_.fullScreen) return;
     auto size = WindowSize();
-    shown_ = {int(size.x), int(size.y)};
+    KeepMode({int(size.x), int(size.y)});
     screen_.Request(shown_);
 }
 
@@ -185,7 +232,7 @@ void Window::Native::ApplyScreenMode() {
         Debug::LogWarning(std::string("The window can't change its mode. ") + SDL_GetError());
         return screen_.Request(shown_);
     }
-    shown_ = mode;
+    KeepMode(mode);
     if (mode.fullScreen) return;
     SDL_RestoreWindow(window_.get());   // a maximised window keeps its size
     SDL_SetWindowSize(window_.get(), mode.width, mode.height);

@@ -22,6 +22,11 @@ CameraRender* CameraRender::Innermost() {
     return view ? view->innermostRender_ : nullptr;
 }
 
+bool CameraRender::SkipsFrame() {
+    auto render = Innermost();
+    return World::Current().drawMode != DrawMode::Off && render && render->IsMuted();
+}
+
 void CameraRender::Run(Camera& camera, const RenderOptions& options) {
     World::Current().RequireMainThread();
     if (camera.IsDestroyed()) throw game::NullReferenceError("The camera is destroyed.");

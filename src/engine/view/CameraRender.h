@@ -28,6 +28,8 @@ public:
     static void Run(Camera& camera, const RenderOptions& options);
     /// Returns null outside a render.
     static CameraRender* Innermost();
+    /// Whether this frame is skipped while others are drawn, so that nobody will see what a camera's hooks draw now.
+    static bool SkipsFrame();
 
     Camera& GetCamera() const { return camera_; }
     /// Whether it makes its calls without drawing.

@@ -13,6 +13,12 @@ void SetResolution(const Resolution& resolution, bool fullScreen) {
     ScreenSystem::Current().Request({resolution.width, resolution.height, fullScreen});
 }
 
+void SetFullScreen(bool fullScreen) {
+    auto& system = ScreenSystem::Current();
+    if (system.NextMode().fullScreen == fullScreen) return;
+    system.Request(fullScreen ? ScreenMode{system.displayMode.width, system.displayMode.height, true} : system.windowMode);
+}
+
 void SetRenderScale(float scale) { World::Current().quality.renderScale = scale < 1 ? std::max(scale, 0.01f) : 1; }
 
 }

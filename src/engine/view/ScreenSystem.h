@@ -23,6 +23,8 @@ public:
     // The window or a test sets these. The defaults stand in where there is no display.
     Resolution displayMode = {1280, 720};
     std::vector<Resolution> displayModes = {displayMode};
+    /// What the window returns to from full screen.
+    ScreenMode windowMode = {displayMode.width, displayMode.height};
 
     ScreenMode Mode() const;
     /// The mode that the next frame will have.

@@ -29,7 +29,7 @@ struct FishData : LivingData {
     bool TestInGame(ItemKind kind, ServiceContainer& context) const override { return TestWithNeeds(*this, Preset(), kind, context); }
     FishValues InitialValues(const VesselSize& vessel) const { return {.size = SizeRange(vessel).Clamp(size.InitialFor(vessel.Litres()))}; }
 
-    /// Returns the lengths that a fish may reach in such a vessel. In one that is too small for the species only its smallest is left.
+    /// Returns the lengths that a fish may reach in the vessel. If that is too small for the species, only its smallest length.
     FloatRange SizeRange(const VesselSize& vessel) const {
         const auto range = size.RangeFor(vessel.Litres());
         return {range.minimum, std::max(range.minimum, LimitSize(range.maximum, vessel))};

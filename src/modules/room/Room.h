@@ -17,6 +17,7 @@ struct RoomValues {
 struct RoomData : CatalogueData {
     engine::Color32 defaultColour;
     ColourMapping colourRule;   ///< the colours that the room accepts
+    bool showsColour = true;    ///< the tank has a base of its own there, which is painted
     RoomValues InitialValues() const { return {defaultColour}; }
 };
 
@@ -51,8 +52,8 @@ public:
 
     Room(const Ref<IGameState>& owner, const Seed& seed) : LinkedRecord(owner, seed), colour(*this, seed.values.colour) {}
     RoomValues GetValues() const { return {colour.Get()}; }
-    /// Returns false for a room with a fixed colour.
-    bool CanChooseColour() const { return GetData().colourRule.GetMode() != ColourMapping::Mode::FixedColour; }
+    /// Returns false for a room with a fixed colour, or one in which no colour would be seen.
+    bool CanChooseColour() const { return GetData().showsColour && GetData().colourRule.GetMode() != ColourMapping::Mode::FixedColour; }
 
     PaidSetting<ColourChange> colour;
 };

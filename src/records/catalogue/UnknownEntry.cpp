@@ -9,7 +9,8 @@ ResultException UnknownEntryError(const TypedValue& entry) {
 }
 
 void ReportUnknownEntry(const ServiceContainer& context, const std::type_info& reporter, const TypedValue& entry) {
-    SkipWatch::NoteSkip();
+    const bool isFish = entry.GetKind() == IdentityKind::Species || entry.GetKind() == IdentityKind::BredSpecies;
+    isFish ? SkipWatch::NoteUnknownFish() : SkipWatch::NoteSkip();
     context.Resolve<IErrorReporter>().Report(reporter, std::make_exception_ptr(UnknownEntryError(entry)));
 }
 

@@ -11,11 +11,7 @@ using namespace engine;
 
 namespace {
 
-/// Also false while rendering a frame that was not requested.
-bool IsDrawing() {
-    auto render = CameraRender::Innermost();
-    return World::Current().drawMode != DrawMode::Off && !(render && render->IsMuted());
-}
+bool IsDrawing() { return World::Current().drawMode != DrawMode::Off && !CameraRender::SkipsFrame(); }
 
 }
 

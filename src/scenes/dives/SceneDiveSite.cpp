@@ -55,7 +55,8 @@ void SceneDiveSite::OnHostReady() {
     map_ = DrawSiteMap(*host);
     AddFish(*host);
     if (host->GetActivityMode() != DiveActivity::Scan) return;
-    if (auto stage = FindStage()) BeginScanning(*host, *stage);
+    if (auto stage = FindStage()) host->Targets().RestoreScanned(stage->Goal().Scans().scanned);
+    FollowScans();
 }
 
 void SceneDiveSite::OnHostCleared() {
@@ -106,22 +107,14 @@ bool SceneDiveSite::Report(const SiteFish& fish) const {
 
 // The things to scan
 
-void SceneDiveSite::BeginScanning(const DiveSiteSceneHost& host, DiveStage& stage) {
-    auto& targets = host.Targets();
-    const int total = targets.GetTargetCount();
-    const int scanned = std::clamp(stage.Goal().Scans().scanned, 0, total);
-    targets.RemoveFirst(scanned);
-    stage.Goal().ReportScans({scanned, total});
-}
-
-void SceneDiveSite::OnTargetScanned() {
+void SceneDiveSite::FollowScans() {
     auto host = GetHost();
     const int left = host->Targets().GetTargetCount();
     if (left == 0) host->SetActivityMode(DiveActivity::Explore);
     auto stage = FindStage();
     if (!stage || !stage->IsForScanning()) return;
-    const int total = stage->Goal().Scans().total;
-    stage->Goal().ReportScans({total - left, total});
+    auto& scanned = host->Targets().Scanned();
+    stage->Goal().ReportScans({.scanned = scanned, .total = left + int(scanned.size())});
 }
 
 }

@@ -64,7 +64,7 @@ public:
     engine::Vector3 GetMoveInput() override { return input_.move; }
     bool IsObserving() const override { return input_.isObserving; }
 
-    void OnTargetScanned() override;
+    void OnTargetScanned() override { FollowScans(); }
     void OnFocusChanged(bool /*inFocus*/) override {}
     void ReportObservation(float progress, const Ref<ICreatureHolder>& observed) override;
     void EndObservation(bool /*creatureInView*/) override {}
@@ -73,7 +73,8 @@ private:
     /// Returns the stage that is played here, or null.
     Ref<DiveStage> FindStage() const;
     void AddFish(DiveSiteSceneHost& host);
-    void BeginScanning(const DiveSiteSceneHost& host, DiveStage& stage);
+    /// Reports to the stage what is scanned, and lets the diver only explore once nothing is left.
+    void FollowScans();
     /// Returns whether the species is new to the player.
     bool Report(const SiteFish& fish) const;
 

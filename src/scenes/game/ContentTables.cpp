@@ -78,11 +78,12 @@ void ContentTables::BeginRefreshTask(const Ref<IGameState>& game, std::function<
         auto live = owner.Lock();
         return live && pictures.EnsureDesignThumbnail(designs[index], *live);
     });
+    constexpr float ShareOfLoading = 0.5f;   // the rest of the bar is for the tank, which comes next
     WorldManager::Instance()->GetShell().RunTimedOperation({
         .cover = [batch] { batch->Start(); },
         .reveal = std::move(start),
         .isReady = [batch] { return batch->IsComplete(); },
-        .getProgress = [batch] { return batch->GetProgress(); },
+        .getProgress = [batch] { return batch->GetProgress() * ShareOfLoading; },
     });
 }
 

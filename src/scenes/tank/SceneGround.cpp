@@ -52,9 +52,10 @@ bool SceneGround::Test(ItemKind kind) const {
 
 Ref<GroundBuilder> SceneGround::Show(SceneHost& host, ScenePartReadyHandler ready) {
     auto& state = state_.value;
-    auto ground = GroundBuilder::Create(host, WithinLimits(state.cells, host), FindMaterial(0), FindMaterial(1), state.textureOffset,
-                                        std::move(ready));
-    ground->InitScatter(state.anchors);
+    const auto cells = WithinLimits(state.cells, host);
+    auto ground = GroundBuilder::Create(host, cells, FindMaterial(0), FindMaterial(1), state.textureOffset, std::move(ready));
+    // The anchors lie on the saved hills. A random ground, which takes the place of one that doesn't fit the tank, starts without them.
+    if (ground->Cells() == cells) ground->InitScatter(state.anchors);
     ground_ = ground;
     ShowCoating();
     return ground;
@@ -112,7 +113,7 @@ Bytes SceneGround::ExportState() const {
 }
 
 void SceneGround::RestoreState(const Bytes& state, std::uint16_t) {
-    if (!state_.Restore(GetRecord().Context(), state, GetIdentity())) SkipWatch::NoteDefault();
+    if (!state_.Restore(GetRecord().Context(), state, GetIdentity())) SkipWatch::NoteDefaultGround();
 }
 
 WaterEffect SceneGround::ComputeWaterEffect() const {

@@ -124,6 +124,9 @@ int SceneTank::FishCount() const { return GetTank().GetFish().Items().Count(); }
 int SceneTank::CountFishByName(const IIdentified& entry) const { return CountOfEntry(GetTank().GetFish(), entry); }
 int SceneTank::CountDecorationsByName(const IIdentified& entry) const { return CountOfEntry(GetTank().GetDecorations(), entry); }
 int SceneTank::CountRegulators() const { return GetTank().GetRegulators().Items().Count(); }
+int SceneTank::RoomForFish() const {
+    return std::max(std::min(FishLimit(), GetTank().Context().Resolve<IGameApi>().GetFishLimit()) - FishCount(), 0);
+}
 bool SceneTank::IsFishListFull() const { return FishCount() >= FishLimit(); }
 bool SceneTank::HasRoomForExtras() const { return !IsFishListFull() && GetHostState() == HostState::HasRoom; }
 
@@ -133,7 +136,7 @@ std::vector<Ref<KindSet>> SceneTank::KindSetsFor(FilteredList list) const {
 
 SetCodes::AddCode SceneTank::CanAdd(const Fish& fish) const {
     using enum SetCodes::AddCode;
-    if (IsFishListFull() || FishCount() >= GetTank().Context().Resolve<IGameApi>().GetFishLimit()) return Full;
+    if (RoomForFish() == 0) return Full;
     return fish.GetData().Fits(fish.Size(), GetTank().Shape()) ? Ok : Discouraged;
 }
 

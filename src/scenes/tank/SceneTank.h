@@ -82,6 +82,7 @@ public:
     int CountFishByName(const IIdentified& entry) const override;
     int CountDecorationsByName(const IIdentified& entry) const override;
     int CountRegulators() const override;
+    int RoomForFish() const override;
     bool IsFishListFull() const override;
     bool HasRoomForExtras() const override;
     bool IsRoomStepBlocked() const override;

@@ -19,6 +19,7 @@ using enum OptionKind;
 constexpr Facts Table[] = {
     {Language,              "Option.Language",              "Option.LanguageHint"},
     {Resolution,            "Option.Resolution",            "Option.ResolutionHint"},
+    {FullScreen,            "Option.FullScreen",            "Option.FullScreenHint"},
     {VolumeUnit,            "Option.VolumeUnit",            "Option.VolumeUnitHint"},
     {LengthUnit,            "Option.LengthUnit",            "Option.LengthUnitHint"},
     {TemperatureUnit,       "Option.TemperatureUnit",       "Option.TemperatureUnitHint"},
@@ -80,7 +81,7 @@ bool IsListed(OptionKind kind) { return FactsOf(kind).isListed; }
 
 bool IsListedFor(OptionKind kind, GameKind game) {
     switch (kind) {
-        case GameExtras: return game == GameKind::Simulation || game == GameKind::Relaxed;
+        case GameExtras: return false;
         case NothingAges: return game == GameKind::Relaxed;
         default: return true;
     }

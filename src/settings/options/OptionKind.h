@@ -34,7 +34,8 @@ enum class OptionKind : std::uint8_t {
     LightUnit,
     NothingAges,   ///< keeps equipment and filter media from ageing
     SupportReport,
-    ShowControls
+    ShowControls,
+    FullScreen
 };
 
 /// Where an option's value is stored. The numbers are fixed.

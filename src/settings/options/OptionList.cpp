@@ -24,10 +24,12 @@ public:
     explicit OptionList(ListFacts<T> facts) : facts_(std::move(facts)) {}
 
     const Choices& Items() const override {
-        if (items_) return *items_;
-        Choices items;
-        for (auto& value : facts_.values()) items.push_back(New<Choice<T>>(value, facts_.label(value)));
-        return items_.emplace(std::move(items));
+        auto values = facts_.values();
+        if (values == values_) return items_;
+        values_ = std::move(values);
+        items_.clear();
+        for (auto& value : values_) items_.push_back(New<Choice<T>>(value, facts_.label(value)));
+        return items_;
     }
     Ref<IChoice> FindCurrent() const override {
         auto current = facts_.get();
@@ -48,7 +50,8 @@ public:
 
 private:
     ListFacts<T> facts_;
-    mutable std::optional<Choices> items_;
+    mutable std::vector<T> values_;   ///< of the items
+    mutable Choices items_;
 };
 
 template <class T> std::unique_ptr<IOptionList> ListOf(ListFacts<T> facts) { return std::make_unique<OptionList<T>>(std::move(facts)); }
@@ -92,10 +95,20 @@ std::unique_ptr<IOptionList> LanguageList(ServiceContainer& context) {
     });
 }
 
+/// Returns the display's resolutions, and the size of the window among them.
+std::vector<engine::Resolution> ResolutionsWithWindow(const IDisplaySettings& display) {
+    auto resolutions = display.GetResolutions(CurrentMode::Omitted);
+    const auto window = display.GetCurrentResolution();
+    if (std::ranges::any_of(resolutions, [&](auto& listed) { return HaveSameSize(listed, window); })) return resolutions;
+    auto isLarger = [&](auto& listed) { return std::pair(listed.width, listed.height) > std::pair(window.width, window.height); };
+    resolutions.insert(std::ranges::find_if(resolutions, isLarger), window);
+    return resolutions;
+}
+
 std::unique_ptr<IOptionList> ResolutionList(ServiceContainer& context) {
     using engine::Resolution;
     return ListOf<Resolution>({
-        .values = [&context] { return context.Resolve<IDisplaySettings>().GetResolutions(CurrentMode::Omitted); },
+        .values = [&context] { return ResolutionsWithWindow(context.Resolve<IDisplaySettings>()); },
         .label = [&context](const Resolution& resolution) { return ResolutionText(resolution, context); },
         .get = [&context] { return context.Resolve<IDisplaySettings>().GetCurrentResolution(); },
         .set = [&context](const Resolution& resolution) { context.Resolve<IDisplaySettings>().ApplyResolution(resolution); },

@@ -11,7 +11,7 @@ class IOptionList {
 public:
     virtual ~IOptionList() = default;
 
-    /// Made on the first call, and the same from then on.
+    /// The same until there are others to choose from, as when the window gets a new size.
     virtual const Choices& Items() const = 0;
     /// Returns null when the value in force is not among the items.
     virtual Ref<IChoice> FindCurrent() const = 0;

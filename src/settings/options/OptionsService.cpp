@@ -5,6 +5,7 @@
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 #include "records/catalogue/SkipWatch.h"
+#include "settings/DisplaySettings.h"
 #include "settings/options/ContentOptions.h"
 
 namespace game {
@@ -22,6 +23,21 @@ private:
     SettingStatus Apply(const bool& isOn) override {
         context_.Resolve<IAppServices>().SetRunInBackground(isOn);
         return BoolOptionEntry::Apply(isOn);
+    }
+
+    ServiceContainer& context_;
+};
+
+class FullScreenOption final : public BoolOptionEntry {
+public:
+    explicit FullScreenOption(ServiceContainer& context) : BoolOptionEntry(OptionKind::FullScreen), context_(context) {}
+
+    bool Current() const override { return context_.Resolve<IDisplaySettings>().IsFullScreen(); }
+
+private:
+    SettingStatus Apply(const bool& isOn) override {
+        context_.Resolve<IDisplaySettings>().SetFullScreen(isOn);
+        return SettingStatus::Accepted;
     }
 
     ServiceContainer& context_;
@@ -66,6 +82,7 @@ OptionsService::OptionsService(ServiceContainer& context) : context_(context) {
     Add(New<ActionOptionEntry>(context, EndGame, OptionAction::EndGame));
     Add(New<ActionOptionEntry>(context, About, OptionAction::About));
     Add(New<ActionOptionEntry>(context, SupportReport, OptionAction::SupportReport));
+    Add(New<FullScreenOption>(context));
     Reset(OptionPage::Player);
 }
 

@@ -2,6 +2,7 @@
 #include "api/IGameOptions.h"
 #include "api/IGameState.h"
 #include "api/ITally.h"
+#include "records/catalogue/SkipWatch.h"
 #include "state/GameListRules.h"
 #include "state/target/TargetRef.h"
 #include "tank/ITank.h"
@@ -26,6 +27,10 @@ std::optional<SharedTankInfo> WorkshopTanks::FindItemOf(const ITank& tank) const
     for (auto& entry : entries_)
         if (entry.tank.Get() == &tank) return entry.item;
     return {};
+}
+
+bool WorkshopTanks::LacksFish(const ITank& tank) const {
+    return std::any_of(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.tank.Get() == &tank && entry.lacksFish; });
 }
 
 void WorkshopTanks::Start() {
@@ -70,7 +75,8 @@ bool WorkshopTanks::AddSubscribed(const ISteamService& steam) {
     for (auto& item : steam.LocalItems().ToArray()) {
         auto& info = item->Info();
         if (std::any_of(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.item.id == info.id; })) continue;
-        if (auto tank = item->RestoreIntoTank(&game_)) entries_.Add({info, tank}, Notify::No);
+        const SkipWatch watch;
+        if (auto tank = item->RestoreIntoTank(&game_)) entries_.Add({info, tank, watch.SawUnknownFish()}, Notify::No);
     }
     return entries_.Count() != before;
 }

@@ -7,6 +7,7 @@ namespace game {
 struct WorkshopTankEntry {
     SharedTankInfo item;
     Ref<ITank> tank;
+    bool lacksFish = false;   ///< this version of the game doesn't know the species of some of its fish
 };
 
 /// A tank for each item that the player has subscribed to. They are not saved: each run restores them on first use.
@@ -19,6 +20,7 @@ public:
     std::vector<WorkshopTankEntry> OwnEntries();
     /// Returns nothing for a tank that doesn't come from the Workshop.
     std::optional<SharedTankInfo> FindItemOf(const ITank& tank) const;
+    bool LacksFish(const ITank& tank) const;
 
     /// Between these two the entries follow the subscriptions.
     void Start();

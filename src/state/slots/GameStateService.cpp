@@ -20,11 +20,10 @@ namespace game {
 namespace {
 
 constexpr double RoutineSaveSeconds = 1;
-constexpr float OpeningDelaySeconds = 1;
+constexpr float OpeningDelaySeconds = 0.5f;
 
 constexpr std::string_view NewerSaveKey = "Game.NewerSave";
 constexpr std::string_view LoadFailedKey = "Game.LoadFailed";
-constexpr std::string_view NewGroundKey = "Game.NewGround";
 constexpr std::string_view OpeningKey = "Game.RelaxedOpening";
 
 /// The first byte of the service's saved state.
@@ -69,9 +68,17 @@ void GameStateService::NewGame(OpeningScreen opening) {
         game->SelectDefaultTarget(TargetNotice::Silent);
     });
     if (opening == OpeningScreen::Skip || game->Kind() != GameKind::Relaxed) return;
-    auto greet = [self = WeakRef<GameStateService>(this), greeted = WeakRef<GameState>(game)] {
-        if (auto service = self.Lock(); service && service->current_ && service->current_ == greeted.Lock())
-            service->ShowMessage(OpeningKey);
+    GreetSoon(game);
+}
+
+void GameStateService::GreetSoon(const Ref<GameState>& game, bool wasFree) {
+    auto greet = [self = WeakRef<GameStateService>(this), greeted = WeakRef<GameState>(game), wasFree] {
+        auto service = self.Lock();
+        auto running = greeted.Lock();
+        if (!service || !running || service->current_ != running) return;
+        const bool isFree = service->context_.Resolve<IUiService>().OpenScreenCount() == 0;
+        if (isFree && wasFree) service->ShowMessage(OpeningKey);
+        else service->GreetSoon(running, isFree);
     };
     context_.Resolve<IActionScheduler>().ScheduleAfter(greet, OpeningDelaySeconds);
 }
@@ -105,7 +112,7 @@ std::optional<OpeningScreen> GameStateService::TryLoad(SaveSlot slot) {
     Install(game, [&] {
         if (watch.SawSkip() || loaded.code != LoadStatus::Loaded) stores_.KeepPresentGame(slot);
     });
-    if (watch.SawDefault()) ShowMessage(NewGroundKey);
+    watch.ShowLosses(context_);
     return {};
 }
 

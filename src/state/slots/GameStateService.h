@@ -48,6 +48,9 @@ private:
     /// `prepare` may be empty; it runs after the saved states are handed out, before anybody is notified.
     void Install(const Ref<GameState>& game, const std::function<void()>& prepare = {});
     void ReportInstall(GameState& game);
+    /// Welcomes the player once the tank is there, and nothing lies over it: between two steps of loading that holds for a moment,
+    /// so it has to hold twice in a row.
+    void GreetSoon(const Ref<GameState>& game, bool wasFree = false);
     void SaveGame(GameState& game, SaveUrgency urgency);
     void CountSave(GameState& game, double time);
     /// Waits for the background save, if there is one, and returns its outcome. A failure is reported.

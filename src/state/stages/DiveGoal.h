@@ -21,12 +21,13 @@ struct ObservedFish {
     static ObservedFish Read(DataReader& reader, std::uint16_t);
 };
 
-/// How many of a dive site's things have been scanned.
-struct ScanCount {
-    int scanned = 0;
-    int total = 0;   ///< 0 until the site has been built
+/// Which of a dive site's things have been scanned.
+struct ScanRecord {
+    std::vector<int> scanned = {};   ///< their numbers, from 0, in the order in which the site places its things
+    int total = 0;                   ///< 0 until the site has been built
 
-    bool operator==(const ScanCount&) const = default;
+    int Count() const { return int(scanned.size()); }
+    bool operator==(const ScanRecord&) const = default;
 };
 
 /// What the diver has achieved in a stage. The scene reports it, and the stage and its panel follow it:
@@ -40,7 +41,7 @@ public:
     bool HasObserved(const TypedValue& species) const {
         return std::ranges::find(observed_, species, &ObservedFish::species) != observed_.end();
     }
-    const ScanCount& Scans() const { return scans_; }
+    const ScanRecord& Scans() const { return scans_; }
     /// Raised after each change.
     Event<>& Changes() { return changes_; }
 
@@ -51,21 +52,21 @@ public:
         changes_.Raise();
         return true;
     }
-    void ReportScans(const ScanCount& scans) {
+    void ReportScans(ScanRecord scans) {
         if (scans == scans_) return;
-        scans_ = scans;
+        scans_ = std::move(scans);
         changes_.Raise();
     }
     /// Sets what was achieved in an earlier session, or nothing.
-    void Restore(std::vector<ObservedFish> observed = {}, const ScanCount& scans = {}) {
+    void Restore(std::vector<ObservedFish> observed = {}, ScanRecord scans = {}) {
         observed_ = std::move(observed);
-        scans_ = scans;
+        scans_ = std::move(scans);
         changes_.Raise();
     }
 
 private:
     std::vector<ObservedFish> observed_;
-    ScanCount scans_;
+    ScanRecord scans_;
     Event<> changes_;
 };
 

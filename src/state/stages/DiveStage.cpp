@@ -34,7 +34,7 @@ const Ref<DiveSite>& DiveStage::GetRecord() {
 
 bool DiveStage::IsGoalReached() const {
     const auto& scans = goal_.Scans();
-    if (IsForScanning()) return scans.total > 0 && scans.scanned >= scans.total;
+    if (IsForScanning()) return scans.total > 0 && scans.Count() >= scans.total;
     auto& species = Species();
     return !species.empty() && std::ranges::all_of(species, [&](auto& each) { return goal_.HasObserved(each->GetIdentity()); });
 }

@@ -18,7 +18,7 @@ struct StageSnapshot {
     // Only with the codes of the dives
     DiveSiteSnapshot diveSite{};
     std::vector<ObservedFish> observed{};   ///< this and the next are stored by the StatePartSnapshot, behind all stages
-    ScanCount scans{};
+    ScanRecord scans{};
 
     bool operator==(const StageSnapshot&) const = default;
 

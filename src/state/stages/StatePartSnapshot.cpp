@@ -11,11 +11,22 @@ static void PartFields(auto& stream, auto& part, auto& stageCodes) {
 }
 
 /// What the divers of the stages have achieved stands at the end, because earlier games end without it.
-constexpr std::uint8_t GoalsVersion = 1;
+enum GoalsVersion : std::uint8_t {
+    CountedScans = 1,   ///< only the number of scanned things is known
+    ListedScans,
+};
 
 static void GoalFields(auto& stream, auto& stage) {
     const auto limit = stream.Context().template Resolve<IReadSettings>().MaxPartEntries();
-    stream.Fields(Limited(stage.observed, limit), stage.scans.scanned, stage.scans.total);
+    stream.Fields(Limited(stage.observed, limit), Limited(stage.scans.scanned, limit), stage.scans.total);
+}
+
+/// The first things count as the scanned ones.
+static void ReadCountedGoals(DataReader& reader, StageSnapshot& stage) {
+    const auto limit = reader.Context().Resolve<IReadSettings>().MaxPartEntries();
+    int scanned = 0;
+    reader.Fields(Limited(stage.observed, limit), scanned, stage.scans.total);
+    for (int number = 0; number < std::min(scanned, limit); ++number) stage.scans.scanned.push_back(number);
 }
 
 void StatePartSnapshot::Write(DataWriter& writer) const {
@@ -24,9 +35,9 @@ void StatePartSnapshot::Write(DataWriter& writer) const {
     PartFields(writer, *this, codes);
     for (auto& stage : stages) StageSnapshot::Fields(writer, stage);
 
-    auto hasGoals = [](const StageSnapshot& stage) { return !stage.observed.empty() || stage.scans != ScanCount(); };
+    auto hasGoals = [](const StageSnapshot& stage) { return !stage.observed.empty() || stage.scans != ScanRecord(); };
     if (std::ranges::none_of(stages, hasGoals)) return;
-    writer.Fields(GoalsVersion);
+    writer.Fields(ListedScans);
     for (auto& stage : stages) GoalFields(writer, stage);
 }
 
@@ -35,8 +46,12 @@ StatePartSnapshot StatePartSnapshot::Read(DataReader& reader, std::uint16_t) {
     std::vector<StageSnapshotCode> codes;
     PartFields(reader, part, codes);
     for (auto code : codes) StageSnapshot::Fields(reader, part.stages.emplace_back(StageSnapshot{.code = code}));
-    if (reader.Remaining() == 0 || reader.ReadByte() != GoalsVersion) return part;
-    for (auto& stage : part.stages) GoalFields(reader, stage);
+    if (reader.Remaining() == 0) return part;
+    const auto version = reader.ReadByte();
+    for (auto& stage : part.stages) {
+        if (version == CountedScans) ReadCountedGoals(reader, stage);
+        if (version == ListedScans) GoalFields(reader, stage);
+    }
     return part;
 }
 

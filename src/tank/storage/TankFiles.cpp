@@ -1,6 +1,7 @@
 #include "tank/storage/TankFiles.h"
 #include "api/IGameOptions.h"
 #include "persistence/files/ChosenFile.h"
+#include "records/catalogue/SkipWatch.h"
 #include "records/catalogue/UnknownEntry.h"
 #include "tank/TankModel.h"
 #include "tank/TankSet.h"
@@ -18,7 +19,8 @@ SaveResult SaveTankFile(const ITank& tank, const std::filesystem::path& path, bo
 LoadResult<Ref<ITank>> LoadTankFile(const Ref<IGameState>& game, TankSet& tanks, const std::filesystem::path& path) {
     if (game->GetOptions().CheckTankFiles() != OptionStatus::Allowed)
         return {LoadStatus::NotAllowed, {}, Outcome::FromMessage("Tanks can’t be loaded into this kind of game.", ToStatus(Failure))};
-    return ChosenFile(game->Context(), path, Failure).Load<TankSaveHolder>([&](TankSaveHolder& holder) {
+    const SkipWatch watch;
+    auto loaded = ChosenFile(game->Context(), path, Failure).Load<TankSaveHolder>([&](TankSaveHolder& holder) {
         holder.MarkLoadedFromFile(*game);
         auto tank = TankModel::Restore(game, holder.snapshot);
         if (!tank) throw UnknownEntryError(holder.snapshot.source);
@@ -26,6 +28,8 @@ LoadResult<Ref<ITank>> LoadTankFile(const Ref<IGameState>& game, TankSet& tanks,
         tank->GetEquipment().RunInGame();
         return tank;
     });
+    if (loaded.value) watch.ShowLosses(game->Context());
+    return loaded;
 }
 
 }

@@ -15,6 +15,7 @@ class TankSet;
 SaveResult SaveTankFile(const ITank& tank, const std::filesystem::path& path, bool allowsCopies = false);
 
 /// Loads a tank as the player's own, under a new identity, and adds it to `tanks` whatever their limit. A failure adds nothing.
+/// The player sees a message if fish or the ground couldn't be restored.
 /// Returns NotAllowed, without opening the file, if the game's options forbid it.
 LoadResult<Ref<ITank>> LoadTankFile(const Ref<IGameState>& game, TankSet& tanks, const std::filesystem::path& path);
 

@@ -42,9 +42,11 @@ Text LanguageName(Language language, ServiceContainer& context) {
 }
 
 Text ResolutionText(const engine::Resolution& resolution, ServiceContainer& context) {
-    return LocalizedText::Create("Option.ResolutionValue", context, TextParam::FromInt(resolution.width),
-                                 TextParam::FromInt(resolution.height),
-                                 TextParam::FromInt(ToInteger<std::int32_t>(resolution.RefreshRate())));
+    const auto width = TextParam::FromInt(resolution.width);
+    const auto height = TextParam::FromInt(resolution.height);
+    const auto rate = ToInteger<std::int32_t>(resolution.RefreshRate());
+    if (rate <= 0) return LocalizedText::Create("Option.ResolutionSize", context, width, height);
+    return LocalizedText::Create("Option.ResolutionValue", context, width, height, TextParam::FromInt(rate));
 }
 
 Text KeyBlockMessage::operator()(std::span<const Text, 6> labels, ServiceContainer& context) const {

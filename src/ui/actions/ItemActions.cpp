@@ -3,6 +3,7 @@
 #include "api/IGameState.h"
 #include "core/IActionScheduler.h"
 #include "tank/ITank.h"
+#include "ui/actions/Refusal.h"
 #include "ui/controllers/CareController.h"
 #include "ui/panels/HelpRequest.h"
 #include "ui/panels/OptionsRequest.h"
@@ -12,26 +13,41 @@
 
 namespace game {
 
-// When an action is available
+// When an action is refused, and why
 
-template <TankAvailability (ITankRules::*Rule)() const> static bool Allows(const TargetRef& target) {
+static constexpr std::string_view NoTankKey = "Tank.NoneChosen";
+
+template <TankAvailability (ITankRules::*Rule)() const> static Refusal UnlessTank(const TargetRef& target) {
     auto tank = target.GetTank();
-    return tank && (tank->GetRules().*Rule)() == TankAvailability::Available;
+    if (!tank) return NoTankKey;
+    switch ((tank->GetRules().*Rule)()) {
+        case TankAvailability::Available: return {};
+        case TankAvailability::Blocked: return "Action.WaterIsFine";
+        case TankAvailability::NotForThisTank: return "Action.NotInThisTank";
+        case TankAvailability::NoTank: return NoTankKey;
+    }
+    return "";
 }
-static bool IsFreeTank(const TargetRef& target) {
-    auto tank = target.GetTank();
-    return tank && IsUnstaged(tank->Owner()->Kind());
+/// Also without a tank: the player may be about to choose one.
+static Refusal UnlessFreeGame(const TargetRef& target) {
+    auto game = target.Owner();
+    return RefusedIf(!game || !IsUnstaged(game->Kind()));
 }
-static bool CanBreed(const TargetRef& target) {
-    return IsFreeTank(target) && target.Owner()->GetOptions().CheckBreeding() == OptionStatus::Allowed;
+static Refusal UnlessBreeding(const TargetRef& target) {
+    if (auto refusal = UnlessFreeGame(target)) return refusal;
+    return RefusedIf(target.Owner()->GetOptions().CheckBreeding() != OptionStatus::Allowed, "Breeding.NotInThisGame");
 }
-static bool CanCareFor(const TargetRef& target) {
-    return Allows<&ITankRules::CanExecuteItemAction>(target) && target.Owner()->GetOptions().CheckItemActions() == OptionStatus::Allowed;
-}
-static bool CanDive(const TargetRef& target) { return IsDiveSite(target.Kind()); }
+static Refusal UnlessDiveSite(const TargetRef& target) { return RefusedIf(!IsDiveSite(target.Kind())); }
 /// Every kind of game has something to edit; only the hint depends on the water.
-static bool CanEdit(const TargetRef& target) { return CanDive(target) || Allows<&ITankRules::CanChangeDecorations>(target); }
-static bool HasScene(const TargetRef& target) { return target.Kind() != TargetKind::None; }
+static Refusal UnlessEditable(const TargetRef& target) {
+    return UnlessDiveSite(target) ? UnlessTank<&ITankRules::CanChangeDecorations>(target) : Refusal();
+}
+static Refusal UnlessScene(const TargetRef& target) { return RefusedIf(target.Kind() == TargetKind::None, NoTankKey); }
+
+static bool CanCareFor(const TargetRef& target) {
+    return !UnlessTank<&ITankRules::CanExecuteItemAction>(target) &&
+           target.Owner()->GetOptions().CheckItemActions() == OptionStatus::Allowed;
+}
 
 // What it does
 
@@ -62,7 +78,7 @@ void ItemActions::CleanDecorations() { care_.CleanHardscapeAndPlants(); }
 struct ItemActions::Facts {
     std::string_view caption;
     std::string_view hint;
-    bool (*isAvailable)(const TargetRef& target);
+    Refusal (*findRefusal)(const TargetRef& target);
     std::variant<ModeRole, void (ItemActions::*)()> effect;   ///< the mode that it switches to, or what it does
 };
 
@@ -71,29 +87,29 @@ const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
     using Self = ItemActions;
     // clang-format off
     static constexpr Facts Table[] = {
-        // caption, hint, when it is available, what it does
-        {"Action.Ground",           "Action.GroundHint",           Allows<&Rules::CanChangeGroundSlot>,      ModeRole::Ground},
-        {"Action.Decorations",      "Action.DecorationsHint",      Allows<&Rules::CanChangeDecorations>,     ModeRole::Decorations},
-        {"Action.Dressing",         "Action.DressingHint",         Allows<&Rules::CanChangeDressingSlot>,    ModeRole::Dressing},
-        {"Action.Fish",             "Action.FishHint",             Allows<&Rules::CanChangeFish>,            ModeRole::Fish},
-        {"Action.Lighting",         "Action.LightingHint",         Allows<&Rules::CanActOnLinkedRecords>,    ModeRole::Lighting},
-        {"Action.Edit",             "Action.EditHint",             CanEdit,                                  ModeRole::Main},
-        {"Action.Tanks",            "Action.OpenHint",             IsFreeTank,                               &Self::ChooseTank},
-        {"Action.View",             "Action.ViewHint",             HasScene,                                 ModeRole::Activity},
-        {"Action.Options",          "Action.OpenHint",             IsFreeTank,                               &Self::OpenOptions},
-        {"Action.Help",             "Action.OpenHint",             IsFreeTank,                               &Self::OpenHelp},
-        {"Action.Walls",            "Action.WallsHint",            Allows<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
-        {"Action.Room",             "Action.RoomHint",             Allows<&Rules::CanChangeRoomSlot>,        ModeRole::Room},
-        {"Action.Breeding",         "Action.OpenHint",             CanBreed,                                 &Self::OpenBreeding},
-        {"Action.Care",             "Action.CareHint",             Allows<&Rules::CheckWaterReady>,          ModeRole::Extra},
-        {"Action.WaterHistory",     "Action.WaterHistoryHint",     Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water, WaterView::History>},
-        {"Action.WaterValues",      "Action.WaterValuesHint",      Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water>},
-        {"Action.Filters",          "Action.FiltersHint",          Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Filters>},
-        {"Action.Devices",          "Action.DevicesHint",          Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Devices>},
-        {"Action.Inhabitants",      "Action.InhabitantsHint",      Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Inhabitants>},
-        {"Action.CleanGlass",       "Action.CleanGlassHint",       Allows<&Rules::CheckWaterReady>,          &Self::CleanGlass},
-        {"Action.CleanDecorations", "Action.CleanDecorationsHint", Allows<&Rules::CheckWaterReady>,          &Self::CleanDecorations},
-        {"Action.Swim",             "Action.SwimHint",             CanDive,                                  ModeRole::Main},
+        // caption, hint, when it is refused, what it does
+        {"Action.Ground",           "Action.GroundHint",           UnlessTank<&Rules::CanChangeGroundSlot>,      ModeRole::Ground},
+        {"Action.Decorations",      "Action.DecorationsHint",      UnlessTank<&Rules::CanChangeDecorations>,     ModeRole::Decorations},
+        {"Action.Dressing",         "Action.DressingHint",         UnlessTank<&Rules::CanChangeDressingSlot>,    ModeRole::Dressing},
+        {"Action.Fish",             "Action.FishHint",             UnlessTank<&Rules::CanChangeFish>,            ModeRole::Fish},
+        {"Action.Lighting",         "Action.LightingHint",         UnlessTank<&Rules::CanActOnLinkedRecords>,    ModeRole::Lighting},
+        {"Action.Edit",             "Action.EditHint",             UnlessEditable,                                  ModeRole::Main},
+        {"Action.Tanks",            "Action.OpenHint",             UnlessFreeGame,                               &Self::ChooseTank},
+        {"Action.View",             "Action.ViewHint",             UnlessScene,                                 ModeRole::Activity},
+        {"Action.Options",          "Action.OpenHint",             UnlessFreeGame,                               &Self::OpenOptions},
+        {"Action.Help",             "Action.OpenHint",             UnlessFreeGame,                               &Self::OpenHelp},
+        {"Action.Walls",            "Action.WallsHint",            UnlessTank<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
+        {"Action.Room",             "Action.RoomHint",             UnlessTank<&Rules::CanChangeRoomSlot>,        ModeRole::Room},
+        {"Action.Breeding",         "Action.OpenHint",             UnlessBreeding,                                 &Self::OpenBreeding},
+        {"Action.Care",             "Action.CareHint",             UnlessTank<&Rules::CheckWaterReady>,          ModeRole::Extra},
+        {"Action.WaterHistory",     "Action.WaterHistoryHint",     UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water, WaterView::History>},
+        {"Action.WaterValues",      "Action.WaterValuesHint",      UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water>},
+        {"Action.Filters",          "Action.FiltersHint",          UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Filters>},
+        {"Action.Devices",          "Action.DevicesHint",          UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Devices>},
+        {"Action.Inhabitants",      "Action.InhabitantsHint",      UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Inhabitants>},
+        {"Action.CleanGlass",       "Action.CleanGlassHint",       UnlessTank<&Rules::CheckWaterReady>,          &Self::CleanGlass},
+        {"Action.CleanDecorations", "Action.CleanDecorationsHint", UnlessTank<&Rules::CheckWaterReady>,          &Self::CleanDecorations},
+        {"Action.Swim",             "Action.SwimHint",             UnlessDiveSite,                                  ModeRole::Main},
     };
     // clang-format on
     return std::size_t(action) < std::size(Table) ? &Table[std::size_t(action)] : nullptr;
@@ -106,14 +122,14 @@ Text ItemActions::Caption(ItemAction action) const {
 
 Text ItemActions::Hint(ItemAction action, const TargetRef& target) const {
     auto facts = FactsOf(action);
-    std::string_view key = facts ? facts->hint : CommonKeys::Empty;
-    if (action == ItemAction::Edit && CanCareFor(target)) key = "Action.EditAndCareHint";
-    return LocalizedText::Create(key, context_);
+    if (!facts) return LocalizedText::Create(CommonKeys::Empty, context_);
+    auto hint = action == ItemAction::Edit && CanCareFor(target) ? "Action.EditAndCareHint" : facts->hint;
+    return LocalizedText::Create(HintKeyOf(hint, facts->findRefusal(target)), context_);
 }
 
 bool ItemActions::IsAvailable(ItemAction action, const TargetRef& target) {
     auto facts = FactsOf(action);
-    return !facts || facts->isAvailable(target);   // an unknown action is offered, and does nothing
+    return !facts || !facts->findRefusal(target);   // an unknown action is offered, and does nothing
 }
 
 // Modes

@@ -46,7 +46,7 @@ public:
 
     /// What stands on the button. An unknown action is "Unknown".
     Text Caption(ItemAction action) const;
-    /// What appears while the pointer rests on it. An unknown action has none.
+    /// What appears while the pointer rests on it: what it does, or why it isn't available. An unknown action has none.
     Text Hint(ItemAction action, const TargetRef& target) const;
     static bool IsAvailable(ItemAction action, const TargetRef& target);
 

@@ -17,12 +17,11 @@ void CatalogueController<Record>::OpenSetup(const DialogOptions& options, const 
     if (!this->RequireTank(options, tank.Get())) return;
     auto last = FindSeed(entry->GetIdentity());
     auto candidate = CreateFitting(*tank, last ? *last : SeedForTank<Record>(*tank, entry));
-    auto& set = Facts::SetOf(*tank);
-    // What is too large in its smallest size needs no setting up.
-    if (auto result = set.CanAddRecord(candidate); result == Facts::Module::AddResult::Discouraged)
+    // A species that is too large even in its smallest size is refused before the player sets it up.
+    if (auto result = Facts::SetOf(*tank).CanAddRecord(candidate); result == Facts::Module::AddResult::Discouraged)
         return this->dialogs_.ShowOutcome(options, Facts::RefusalText(result, *candidate, *tank));
     auto request = New<SetupRequest<Record>>(Facts::Setup, SetupPurpose::Buy, candidate, tank);
-    request->maxCount = std::clamp(set.GetCapacity() - set.Items().Count(), 1, Facts::MaxSetupCount);
+    request->maxCount = Facts::MaxSetupCount(*tank);
     request->confirm = [self = WeakRef(this), options, entry](auto& request, int count) {
         auto controller = self.Lock();
         return !controller || controller->BuyCandidate(options, request, entry, count);

@@ -24,7 +24,7 @@ template <> struct RecordFacts<Fish> {
     static void Select(IGameControls& scene, Fish* fish) { scene.SelectFish(fish ? &fish->GetService() : nullptr); }
     static void CountPurchase(ITally& tally, const Fish& fish) { tally.OnFishCopied(fish); }
     static constexpr ScreenId Setup = ScreenId::FishSetup;
-    static constexpr int MaxSetupCount = 10;
+    static int MaxSetupCount(const ITank& tank) { return std::clamp(tank.GetService().RoomForFish(), 1, 10); }
     static void CountSetup(ITally& tally, const Fish& fish) { tally.OnFishChosen(fish); }
     static Text RemoveQuestionOf(const Fish& fish) {
         return RemoveQuestion(New<NameText<SpeciesLink>>(fish.GetLink()), fish.Context());
@@ -40,7 +40,7 @@ template <> struct RecordFacts<Decoration> {
     static void Select(IGameControls& scene, Decoration* item) { scene.SelectDecoration(item ? &item->GetService() : nullptr); }
     static void CountPurchase(ITally& tally, const Decoration& item) { tally.OnDecorationCopied(&item); }
     static constexpr ScreenId Setup = ScreenId::DecorationSetup;
-    static constexpr int MaxSetupCount = 1;
+    static int MaxSetupCount(const ITank&) { return 1; }
     static void CountSetup(ITally& tally, const Decoration& item) { tally.OnDecorationChosen(&item); }
     static Text RemoveQuestionOf(const Decoration& item) {
         return RemoveQuestion(New<NameText<DecorationLink>>(item.GetLink()), item.Context());

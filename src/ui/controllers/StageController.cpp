@@ -19,7 +19,7 @@ static bool IsTouched(Stage& stage) {
     if (stage.IsFinished()) return true;
     if (auto inTank = dynamic_cast<TankStage*>(&stage)) return inTank->Progress().Value() > 0;
     auto dive = dynamic_cast<DiveStage*>(&stage);
-    return dive && (!dive->Goal().Observed().empty() || dive->Goal().Scans().scanned > 0);
+    return dive && (!dive->Goal().Observed().empty() || dive->Goal().Scans().Count() > 0);
 }
 
 /// Returns null if all others are finished.
@@ -132,8 +132,9 @@ void StageController::Judge(TankStage& stage) {
     if (now < nextLook_ || stage.IsFinished() || !stage.GetTank()) return;
     nextLook_ = now + Interval;
     const auto layout = LayoutOf(*stage.GetTank());
-    const bool stands = layout == std::exchange(layout_, layout);
-    if (stands && layout != judgedLayout_ && stage.Judge()) judgedLayout_ = layout;
+    const bool isMoving = layout != layout_;
+    layout_ = layout;
+    if (!isMoving && layout != judgedLayout_ && stage.Judge()) judgedLayout_ = layout;
 }
 
 StageController::Standing StageController::StandingOf(Stage& stage) const {
@@ -143,7 +144,8 @@ StageController::Standing StageController::StandingOf(Stage& stage) const {
         standing.score = inTank->Progress().Value();
     } else if (auto dive = dynamic_cast<DiveStage*>(&stage)) {
         standing.observed = dive->Goal().Observed().size();
-        standing.scans = dive->Goal().Scans();
+        standing.scanned = dive->Goal().Scans().Count();
+        standing.toScan = dive->Goal().Scans().total;
     }
     return standing;
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "base/Event.h"
-#include "state/stages/DiveGoal.h"
 #include "state/stages/Stage.h"
 #include "ui/controllers/Controller.h"
 
@@ -39,7 +38,7 @@ private:
         std::size_t layout = 0;   ///< a hash of where the tank's decorations stand
         float score = 0;
         std::size_t observed = 0;
-        ScanCount scans;
+        int scanned = 0, toScan = 0;
         bool isFinished = false;
 
         bool operator==(const Standing&) const = default;

@@ -37,7 +37,10 @@ void WallBackgroundController::Edit(const DialogOptions& options, const Ref<ITan
         // the tank or its wall may be gone by now
         const bool isThere =
             self->RequireTank(AllDialogs, tank.Get()) && tank->GetWallBackgrounds().FindByMountClass(wall->GetMountClass()) == wall;
-        return isThere ? wall->PictureSlot()->CaptureAndSave(picture, part) : Outcome();
+        if (!isThere) return Outcome();
+        auto saved = wall->PictureSlot()->CaptureAndSave(picture, part);
+        self->pictureChanged_.Raise();
+        return saved;
     };
     const ImageSizeRule rule(tank->GetService().ImageRule(false));
     context_.Resolve<UiManager>().Open(New<ImageImportRequest>(context_, rule, use));

@@ -16,6 +16,8 @@ public:
     void Sell(const DialogOptions& options, const Ref<ITank>& tank, MountClass place);
     /// Opens the choice of another picture for a background that shows the player's own.
     void Edit(const DialogOptions& options, const Ref<ITank>& tank, MountClass place);
+    /// Raised when a background shows another picture of the player's.
+    Event<>& PictureChanged() { return pictureChanged_; }
     /// Opens the choice of a coating.
     void ChooseCoating(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WallBackground>& wall);
 
@@ -23,6 +25,9 @@ public:
     bool HasPreviousChoice(const WallBackground& wall, StepMode mode) const override;
     /// Switches the background to another variant of its entry.
     ActionStatus StepChoice(const DialogOptions& options, const Ref<WallBackground>& wall, ListDirection direction);
+
+private:
+    Event<> pictureChanged_;
 };
 
 }

@@ -80,13 +80,19 @@ void Dialogs::AskTwice(const Text& question, std::string_view lastQuestionKey, A
              .secondCaption = TextOf("Button.Yes"),
              .first = declined,
              .second = confirmed,
-             .dismissed = declined ? declined : [] {}});
+             .dismissed = declined ? declined : [] {},
+             .isWarning = true});
     };
     Ask({.text = question, .first = askAgain, .second = declined});
 }
 
 void Dialogs::ConfirmRemoval(const DialogOptions& options, const Text& question, const IAmount& refund, Action action, const Text& note) {
-    if (options.confirmFirst) return AskConfirmation(WithRefund(question, refund, note, context_), std::move(action));
+    if (options.confirmFirst) {
+        return Ask({.title = TextOf("Common.ConfirmTitle"),
+                    .text = WithRefund(question, refund, note, context_),
+                    .first = std::move(action),
+                    .isWarning = bool(note)});
+    }
     if (action) action();
 }
 

@@ -30,8 +30,12 @@ void SupportDialogs::AskToQuit() {
 }
 
 void SupportDialogs::Quit() {
-    auto saved = context_.Resolve<IGameStateService>().TrySave(SaveUrgency::Forced);
+    auto& games = context_.Resolve<IGameStateService>();
+    auto saved = games.TrySave(SaveUrgency::Forced);
     if (!saved) return dialogs_.ShowWarning(SaveFailedText(saved.Kind(), context_));
+    // whoever continues wants the tank; only a game in stages is played from its menu
+    auto game = games.CurrentGameState();
+    if (game && IsUnstaged(game->Kind())) context_.Resolve<UiManager>().Close(ScreenId::Home);
     context_.Resolve<UiManager>().Open(New<TitleMenuRequest>(context_, TitleOpening::FromGame));
 }
 

@@ -16,7 +16,7 @@ static void CoverScene(GameObject& screen) {
 
 void TaskProgressScreen::Build(GameObject& object, bool withTip) {
     auto screen = object.AddComponent<TaskProgressScreen>();
-    auto panel = DialogPanel(object, {.width = 520});
+    auto panel = DialogPanel(object, {.width = PanelWidth});
     auto head = panel.Row();
     screen->titleLabel = head.Label(TextLook::Heading, {}, {.grow = 1});
     screen->progressLabel = head.Label(TextLook::Heading);
@@ -37,14 +37,18 @@ void TaskProgressScreen::Build(GameObject& object, bool withTip) {
 }
 
 void TaskProgressScreen::Refresh() {
-    auto& request = Request();
     titleLabel->Show(OperationTexts::TitleText(Context()));
     if (messageLabel) {
-        messageLabel->Show(OperationTexts::StatusText(request.operation->Kind(), Context()));
+        messageLabel->Show(OperationTexts::StatusText(Request().operation->Kind(), Context()));
         messageLabel->GetGameObject().SetActive(!messageLabel->GetText().empty());
     }
-    progressLabel->Show({});
-    progressBar->SetAnchors({0, 0}, {0, 1});
+    ShowOperation();
+}
+
+void TaskProgressScreen::ShowOperation() {
+    auto& request = Request();
+    if (shown_ == 0) progressLabel->Show({});
+    progressBar->SetAnchors({0, 0}, {shown_, 1});
     progressBar->SetSizeDelta({});
     cancelButton->label->Show(LocalizedText::Create("Button.Cancel", Context()));
     cancelButton->GetGameObject().SetActive(request.options.isClosable);
@@ -52,14 +56,35 @@ void TaskProgressScreen::Refresh() {
 }
 
 void TaskProgressScreen::SetProgress(double fraction) {
-    progressLabel->Show(OperationTexts::ProgressText(float(fraction), Context()));
-    progressBar->SetAnchors({0, 0}, {std::clamp(float(fraction), 0.0f, 1.0f), 1});
+    shown_ = std::max(shown_, Mathf::Lerp(start_, 1, float(fraction)));
+    progressLabel->Show(OperationTexts::ProgressText(shown_, Context()));
+    progressBar->SetAnchors({0, 0}, {shown_, 1});
 }
 
 void TaskProgressScreen::Rebind(IQueuedOperation& operation) {
     Request().operation = &operation;
     Request().options.isClosable = operation.HasDone();
-    Refresh();
+    framesLeft_.reset();
+    if (!messageLabel) shown_ = 0;   // operations without a tip have nothing to do with each other
+    start_ = shown_;
+    ShowOperation();
+}
+
+bool TaskProgressScreen::IsWaiting() const {
+    const auto state = Request().operation->State();
+    return messageLabel && state != OperationState::Created && state != OperationState::Running;
+}
+
+void TaskProgressScreen::Close() {
+    if (messageLabel && !IsWaiting()) return;
+    if (messageLabel) framesLeft_ = WaitingFrames;
+    else ScreenView::Close();
+}
+
+void TaskProgressScreen::Update() {
+    if (!framesLeft_) return;
+    --*framesLeft_;
+    if (*framesLeft_ <= 0) ScreenView::Close();
 }
 
 bool TaskProgressScreen::AllowsClosing() {

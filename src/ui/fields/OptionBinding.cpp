@@ -3,6 +3,7 @@
 #include "core/IActionScheduler.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "text/measures/MeasureMessages.h"
 #include "ui/fields/EditedValue.h"
 
 namespace game {
@@ -48,13 +49,14 @@ public:
     Text GetLabel() const override { return TextOf(option_->DescriptionKey()); }
     Text FormatValueText(float) const override { return TextOf(option_->TitleKey()); }
     Text FormatInputText(float value) const override {
+        if (IsShare()) return PercentText(value, context_);
         constexpr int MaxDecimals = 2;
         auto shown = RoundDecimals(value, MaxDecimals);
         int decimals = 0;
         while (decimals < MaxDecimals && RoundDecimals(shown, decimals) != shown) ++decimals;
         return LocalizedText::Create("Number.Plain", context_, TextParam::FromDouble(shown, decimals));
     }
-    float ConvertInput(float typed) const override { return typed; }
+    float ConvertInput(float typed) const override { return IsShare() ? typed / 100 : typed; }
     float GetValue() const override { return option_->Current(); }
     FloatRange GetRange() const override { return option_->Range(); }
     bool IsWholeNumbers() const override { return false; }
@@ -62,6 +64,10 @@ public:
     ValueTiming GetTiming() const override { return ValueTiming::WhileDragging; }
     TriState SetValue(float value) override { return Set(value) ? TriState::Passed : TriState::Refused; }
     void NotifyEdited() override {}
+
+private:
+    /// Volumes and speeds are shares of the most, which players read in per cent.
+    bool IsShare() const { return GetRange().minimum == 0 && GetRange().maximum == 1; }
 };
 
 }

@@ -8,15 +8,19 @@ using namespace engine;
 
 /// The switch for one kind.
 struct FilterGroups::Word final : HoverView {
+    FilterGroups* owner = nullptr;
     Ref<KindSet> group;
     ItemKind kind{};
     Ref<TextButton> button;
 
-    void OnClick() { group->Contains(kind) ? void(group->Remove(kind)) : void(group->Add(kind)); }
-    void Show() const {
-        auto isChosen = group->Contains(kind);
-        button->TargetGraphic()->SetColor(isChosen ? Style::Fill : Color::clear);
-        button->label->SetColor(isChosen ? Style::Ink : Style::SoftInk);
+    void OnClick() { owner->OnClicked(*this); }
+    /// Only where kinds are left out, the others stand out.
+    void Show(bool leavesOut) const {
+        const bool isLit = leavesOut && group->Contains(kind);
+        auto surface = As<Image>(button->TargetGraphic());
+        surface->SetColor(isLit ? Style::Lit : leavesOut ? Color::clear : Style::Fill);
+        surface->look.border = isLit ? Style::ChosenEdge : Style::Line;
+        button->label->SetColor(isLit ? Style::Accent : leavesOut ? Style::SoftInk : Style::Ink);
     }
 };
 
@@ -33,16 +37,17 @@ void FilterGroups::SetGroups(const Groups& groups) {
 }
 
 Ref<FilterGroups::Word> FilterGroups::AddWord(const Ref<KindSet>& group, ItemKind kind) {
-    constexpr float Height = 36;
+    constexpr float Height = 30, Padding = 8;   // open filters leave room for the list
     auto button = Box(GetGameObject()).Action({}, ButtonLook::Plain, {.height = Height});
     auto& object = button->GetGameObject();
     object.GetComponent<Image>()->look = {.radius = Height / 2, .border = Style::Line};
-    object.GetComponent<Stack>()->left = object.GetComponent<Stack>()->right = Style::Small;
+    object.GetComponent<Stack>()->left = object.GetComponent<Stack>()->right = Padding;
     auto look = button->label->GetLook();
     look.fontSize = Style::CaptionSize;
     button->label->SetLook(look);
     button->label->Show(LocalizedText::Create(KindLabel(kind).Label(), Context()));
     auto word = object.AddComponent<Word>();
+    word->owner = this;
     word->group = group;
     word->kind = kind;
     word->button = button;
@@ -87,20 +92,51 @@ void FilterGroups::OnDisable() {
     for (auto& group : groups_) group->Kinds().Changes().Remove(Bind<&FilterGroups::OnKindsChanged>(this));
 }
 
+FilterGroups::Groups FilterGroups::PeersOf(const KindSet& group) const {
+    Groups peers;
+    for (auto& other : groups_) {
+        const bool isAlternative = !KindSet::IsPrimary(group.Group()) && !KindSet::IsPrimary(other->Group());
+        if (other.Get() == &group || isAlternative) peers.push_back(other);
+    }
+    return peers;
+}
+
+bool FilterGroups::LeavesOut(const Groups& groups) {
+    return std::ranges::any_of(groups, [](auto& group) { return std::size_t(group->Kinds().Count()) < group->Allowed().size(); });
+}
+
+void FilterGroups::OnClicked(const Word& word) {
+    const auto peers = PeersOf(*word.group);
+    int chosen = 0;
+    for (auto& group : peers) chosen += group->Kinds().Count();
+    const bool isChosen = word.group->Contains(word.kind);
+
+    isSwitching_ = true;
+    if (!LeavesOut(peers)) {
+        for (auto& group : peers) group->ClearAll();
+        word.group->Add(word.kind);
+    } else if (!isChosen) word.group->Add(word.kind);
+    else if (chosen > 1) word.group->Remove(word.kind);
+    else
+        for (auto& group : peers) group->SelectAll();
+    isSwitching_ = false;
+    OnKindsChanged();
+}
+
 void FilterGroups::OnKindsChanged() {
+    if (isSwitching_) return;
     ShowKinds();
     if (changed) changed();
 }
 
 void FilterGroups::ShowKinds() {
-    for (auto& word : words_) word->Show();
-    if (!Alive(fold_)) return;
-    const bool leavesOut = !std::ranges::all_of(words_, [](auto& word) { return word->group->Contains(word->kind); });
-    fold_->GetGameObject().GetComponentInChildren<TextGraphic>()->SetColor(leavesOut ? Style::Accent : Style::SoftInk);
+    for (auto& word : words_) word->Show(LeavesOut(PeersOf(*word->group)));
+    if (Alive(fold_))
+        fold_->GetGameObject().GetComponentInChildren<TextGraphic>()->SetColor(LeavesOut(groups_) ? Style::Accent : Style::SoftInk);
 }
 
 void FilterGroups::Arrange() {
-    constexpr float Gap = Style::Tight;
+    constexpr float Gap = 4;
     auto& rect = *GetGameObject().GetComponent<RectTransform>();
     auto width = rect.GetRect().width;
     Vector2 corner;
@@ -110,7 +146,8 @@ void FilterGroups::Arrange() {
         auto& part = *word->GetGameObject().GetComponent<RectTransform>();
         auto size = Vector2(word->GetGameObject().GetComponent<Stack>()->PreferredSize(0).x, part.SizeDelta().y);
         size.x = std::min(size.x, width);
-        if (corner.x > 0 && (corner.x + size.x > width || word->group.Get() != group)) corner = {0, corner.y + size.y + Gap};
+        const bool isApart = word->group.Get() != group && (!group || KindSet::IsPrimary(group->Group()));
+        if (corner.x > 0 && (corner.x + size.x > width || isApart)) corner = {0, corner.y + size.y + Gap};
         group = word->group.Get();
         part.SetPivot({0, 1});
         part.SetAnchors({0, 1}, {0, 1});

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// The filter of a list: a word to switch on and off for each kind, as many in a row as fit.
+/// The filter of a list: a word for each kind, as many in a row as fit. While nothing is left out, a click on a word leaves only its kind;
+/// further clicks add and remove kinds, and without the last one all are back.
 ///
 ///     filters->changed = [this] { list->SetFilter(filters->BuildRule(), true); };
 ///     filters->SetGroups(tank->GetListSettings().GetKindSets(FilteredList::SpeciesCatalogue));
@@ -35,6 +36,10 @@ public:
 private:
     struct Word;
     Ref<Word> AddWord(const Ref<KindSet>& group, ItemKind kind);
+    /// Returns the groups that are chosen from together: a primary one alone, and all others.
+    Groups PeersOf(const KindSet& group) const;
+    static bool LeavesOut(const Groups& groups);
+    void OnClicked(const Word& word);
     void OnKindsChanged();
     void ShowKinds();
     void ToggleFold();
@@ -45,6 +50,7 @@ private:
     std::vector<Ref<Word>> words_;
     Ref<engine::Button> fold_;   ///< may be missing
     bool isFolded_ = false;
+    bool isSwitching_ = false;   ///< while a click changes several groups
 };
 
 }

@@ -16,6 +16,9 @@ void ListCell::Build(const Box& box, const CellParts& parts) {
     if (parts.picture.width > 0) picture = GraphicStyleBinding::AddTo(box, parts.picture);
     auto texts = parts.isTile ? box : box.Column({.spacing = 0, .extent = {.width = 1, .grow = 1}});
     title = parts.isTile ? texts.Label(TextLook::Body) : texts.Paragraph(TextLook::Body);
+    auto look = title->GetLook();
+    look.maxLines = 2;   // players give long names
+    title->SetLook(look);
     if (parts.hasDetails) details = parts.isTile ? texts.Label(TextLook::Caption) : texts.Paragraph(TextLook::Caption);
     if (parts.sign != Icon::None) sign = box.Symbol(parts.sign, Style::SoftInk, 20);
 }

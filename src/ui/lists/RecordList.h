@@ -43,6 +43,7 @@ template <class Record> struct ListFacts {
     // Whose filter it has: the tank's if it is shown for one, else the game's. A tank that has no filter for it doesn't keep its order either.
     std::optional<FilteredList> tankFilter = {};
     std::optional<GameListKind> gameFilter = {};
+    bool hasOneOrder = false;   ///< the order holds for all tanks, and only the filter is the tank's
     GridLayout layout = {};
     CellParts cell = {};
 
@@ -120,7 +121,7 @@ public:
         FilterGroups::Groups groups;
         if (keeper) groups = keeper->GetListSettings().GetKindSets(*facts_->tankFilter);
         else if (facts_->gameFilter) groups = Context().template Resolve<ListSettings>().GetKindSets(*facts_->gameFilter, Context());
-        sorted->Follow({.id = facts_->list, .tank = keeper, .groups = groups, .screen = screen});
+        sorted->Follow({.id = facts_->list, .tank = facts_->hasOneOrder ? nullptr : keeper, .groups = groups, .screen = screen});
     }
     void SetItems(std::vector<Item> records, bool keepsPlace = false) { sorted->SetItems(std::move(records), keepsPlace); }
 

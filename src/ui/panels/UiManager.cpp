@@ -64,6 +64,11 @@ void UiManager::CloseAll() {
     for (auto screen = open.rbegin(); screen != open.rend(); ++screen) (*screen)->Dismiss();
 }
 
+void UiManager::Close(ScreenId screen) {
+    for (auto& open : std::vector(screens_))
+        if (open->GetRequest().screen == screen) open->Close();
+}
+
 bool UiManager::CloseTopmost() {
     for (auto screen = screens_.rbegin(); screen != screens_.rend(); ++screen) {
         if ((*screen)->GetRequest().screen == ScreenId::Notice) continue;

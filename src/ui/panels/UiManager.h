@@ -54,6 +54,8 @@ public:
     void Attach(ScreenView& screen, engine::Transform& parent);
     /// Closes all screens without answers, the topmost first, also those that the player can't close.
     void CloseAll();
+    /// Closes the open screens of this kind.
+    void Close(ScreenId screen);
     /// What Escape does while screens are open: the topmost gets a close request. Returns whether there was one.
     bool CloseTopmost();
 

@@ -74,7 +74,7 @@ template <class Data> struct EntryList {
     SortedListId id;
     FilteredList filter;
     TextFunction details = nullptr;
-    TextFunction hint = [](ModuleLink<Data>& link, const ListScope&) { return Name(link); };
+    TextFunction hint = nullptr;
     Extent picture = {64, 64};
     float rowHeight = picture.height + 20;
 
@@ -103,11 +103,7 @@ Text FilterSummary(WaterFilterLink& filter, const ListScope& scope) {
 }
 
 constexpr EntryList<FilterMediumData> Media(FilteredList filter) {
-    return {.id = 5,
-            .filter = filter,
-            .details = &Filtration,
-            .hint = [](FilterMediumLink& medium, const ListScope& scope) { return Lines::Create(Name(medium), Filtration(medium, scope)); },
-            .rowHeight = 140};
+    return {.id = 5, .filter = filter, .details = &Filtration, .rowHeight = 140};
 }
 
 Text TreatmentSummary(TreatmentLink& treatment, const ListScope& scope) {

@@ -12,9 +12,10 @@ void ObserveTanks(const WeakRef<IGameState>& game, const RowObserver& observe) {
 
 Ref<KindLabel> PickerLists::SuitsWater(const ITank& tank) { return New<KindLabel>(ToItemKind(tank.GetWaterType())); }
 
+Ref<KindLabel> PickerLists::SuitsTank(const ITank& tank) { return tank.IsWaterRunning() ? KindLabel::Always() : SuitsWater(tank); }
+
 std::vector<Ref<SpeciesLink>> PickerLists::SpeciesFor(const ITank& tank) {
-    auto rule = tank.IsWaterRunning() ? KindLabel::Always() : SuitsWater(tank);
-    return ListFishLinks(*tank.Owner(), CatalogueScope::Standard, *rule, {.includeOwn = true, .tank = &tank});
+    return ListFishLinks(*tank.Owner(), CatalogueScope::Standard, *SuitsTank(tank), {.includeOwn = true, .tank = &tank});
 }
 
 static bool Takes(const ITank& tank, const Ref<Fish>& fish) {

@@ -36,10 +36,10 @@ template <class Data> std::vector<Ref<ModuleLink<Data>>> ForWater(const ITank& t
 template <class M> auto InCatalogue(const ITank& tank, const StatusRule& rule) {
     return tank.Context().Resolve<ModuleLinks>().List<M>({.tank = &tank}, rule);
 }
-/// Returns the catalogue's links that suit the tank's water. In simulated water everything may be tried.
-template <class M> auto ForTank(const ITank& tank) {
-    return InCatalogue<M>(tank, tank.IsWaterRunning() ? *KindLabel::Always() : *SuitsWater(tank));
-}
+/// Returns the rule for what may be added to the tank: what suits its water, or everything if that is simulated.
+Ref<KindLabel> SuitsTank(const ITank& tank);
+/// Returns the catalogue's links that may be added to the tank.
+template <class M> auto ForTank(const ITank& tank) { return InCatalogue<M>(tank, *SuitsTank(tank)); }
 /// The same for fish, followed by the breeds that the player has kept, if the game allows breeding.
 std::vector<Ref<SpeciesLink>> SpeciesFor(const ITank& tank);
 /// Returns the entry of the record in the slot, or null.

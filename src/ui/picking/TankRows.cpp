@@ -5,6 +5,7 @@
 #include "modules/decorations/DecorationSet.h"
 #include "modules/filters/WaterFilter.h"
 #include "modules/fish/FishSet.h"
+#include "state/collections/WorkshopTanks.h"
 #include "tank/TankSet.h"
 #include "tank/definition/TankData.h"
 #include "text/measures/MeasureMessages.h"
@@ -82,8 +83,10 @@ Text TankTexts::Volume(const TankShape& shape, ServiceContainer& context) {
 
 Text TankTexts::Status(const ITank& tank) {
     const auto origin = tank.GetOrigin();
-    auto key = IsOwn(origin) ? "Tank.OwnStatus" : IsDownloaded(origin) ? "Tank.WorkshopStatus" : "Tank.ReadyMadeStatus";
-    return LocalizedText::Create(key, tank.Context());
+    if (IsOwn(origin)) return LocalizedText::Create("Tank.OwnStatus", tank.Context());
+    if (!IsDownloaded(origin)) return LocalizedText::Create("Tank.ReadyMadeStatus", tank.Context());
+    const bool lacksFish = tank.Owner()->GetWorkshopTanks().LacksFish(tank);
+    return LocalizedText::Create(lacksFish ? "Tank.WorkshopStatus.LacksFish" : "Tank.WorkshopStatus", tank.Context());
 }
 
 Text TankTexts::Summary(const ITank& tank) {
@@ -96,6 +99,14 @@ Text TankTexts::Summary(const ITank& tank) {
         lines.push_back(DecorationLine(tank.GetDecorations().Items().Count(), context));
     }
     return TextFactory::Join(JoinSeparator::LineBreak, lines);
+}
+
+/// The details fill the rest of the card.
+static void KeepNameOnOneLine(const Box& row) {
+    auto& name = *row.Object().GetComponent<PickerRowView>()->title;
+    auto look = name.GetLook();
+    look.horizontalOverflow = engine::HorizontalOverflow::Ellipsis;
+    name.SetLook(look);
 }
 
 constexpr ListFacts<ITank> TankRows{
@@ -112,6 +123,7 @@ constexpr ListFacts<ITank> TankRows{
             return LocalizedText::Create(showsWater ? "Tank.RowHintWithWater" : "Tank.RowHint", scope.context);
         },
     .picture = &Picture,
+    .addParts = &KeepNameOnOneLine,
     .observe = [](ITank& tank, const RowObserver& observe) { observe(tank.Name().Changes()); },
     .sort =
         [](std::vector<Ref<ITank>>& tanks, SortCode code, const ListScope& scope) {

@@ -247,6 +247,11 @@ void UiService::ConfirmWaterAction(std::function<void(bool)> answer) {
 }
 
 Ref<ITaskProgressScreen> UiService::OpenTaskProgress(IQueuedOperation& operation) {
+    auto shown = screens->Find<TaskProgressScreen>();
+    if (shown && shown->IsWaiting() && operation.Kind() == OperationKind::WithTip) {
+        shown->Rebind(operation);
+        return shown;
+    }
     return screens->OpenAs<TaskProgressScreen>(New<TaskProgressRequest>(context_, operation));
 }
 
@@ -262,10 +267,7 @@ void UiService::ConfirmGameStateChange(std::function<void()> confirmed) {
     });
 }
 
-void UiService::CloseOptionsScreen() {
-    for (auto& screen : std::vector(screens->OpenScreens()))
-        if (screen->GetRequest().screen == ScreenId::Options) screen->Close();
-}
+void UiService::CloseOptionsScreen() { screens->Close(ScreenId::Options); }
 
 // Records
 

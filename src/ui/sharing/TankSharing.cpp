@@ -54,7 +54,8 @@ void TankSharing::ShareTank(const DialogOptions& options, const Ref<ITank>& tank
                   .secondCaption = textOf("Workshop.ShareAsNew"),
                   .first = [self = Ref(this), sharing] { self->ChooseItemToUpdate(sharing); },
                   .second = shareAsNew,
-                  .dismissed = [] {}});
+                  .dismissed = [] {},
+                  .isWarning = true});
 }
 
 void TankSharing::ChooseItemToUpdate(const Sharing& sharing) {

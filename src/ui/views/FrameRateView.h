@@ -5,12 +5,14 @@
 
 namespace game {
 
-/// The frames per second, while the player's option for it is on.
+/// The frames per second, while the player's option for it is on. It lies at the upper edge and takes no clicks.
 class FrameRateView final : public ContextBehaviour {
 public:
-    static Ref<FrameRateView> AddTo(const Box& at);
-    /// The label's object is active while the rate is shown.
-    explicit FrameRateView(const Ref<TextLabel>& label) : label_(label) {}
+    /// Adds it above what the parent has so far.
+    static Ref<FrameRateView> AddTo(engine::GameObject& parent);
+
+    Ref<engine::GameObject> shade;   ///< active while the rate is shown
+    Ref<TextLabel> label;
 
     void OnEnable() override;
     void Update() override;
@@ -20,7 +22,6 @@ private:
 
     void Show(float rate);
 
-    Ref<TextLabel> label_;
     RateMeter meter_{Interval};
     float shown_ = 0;
 };

@@ -132,7 +132,7 @@ void StageGoalView::ShowSpecies(DiveStage& stage) {
 
 void StageGoalView::ShowScans(DiveStage& stage) {
     const auto& scans = stage.Goal().Scans();
-    if (scans.total > 0) progress->Show(ThingsScannedText(scans.scanned, scans.total, Context()));
+    if (scans.total > 0) progress->Show(ThingsScannedText(scans.Count(), scans.total, Context()));
 }
 
 StagePartView& StageGoalView::TileAt(std::size_t index) {

@@ -121,7 +121,7 @@ void FoodPool::DropFoodBefore(const Ref<ISceneCreature>& creature, int kind) {
         const auto position = host->ClosestPoint(Random::InsideBounds({mouth, Vector3::one}));
         if (IsInGround(position, *host)) continue;
         auto pellet = Launch(position, kind, FlakeStart::Submerged);
-        if (creature->WantsFood() && !world_.Lighting().IsNightMode()) Draw(creature, *pellet);
+        if (creature->WantsFood() && !world_.Lighting().IsNightMode()) Attract(creature, *pellet);
     }
 }
 
@@ -169,11 +169,11 @@ void FoodPool::OfferPellet(DriftingFlake& pellet) {
     if (!Alive(host) || world_.Lighting().IsNightMode()) return;
     for (auto& creature : host->Contents().Creatures()) {
         if (!Alive(creature) || !creature->WantsFood() || !Prefers(*creature, pellet)) continue;
-        Draw(creature, pellet);
+        Attract(creature, pellet);
     }
 }
 
-void FoodPool::Draw(const Ref<ISceneCreature>& creature, DriftingFlake& pellet) {
+void FoodPool::Attract(const Ref<ISceneCreature>& creature, DriftingFlake& pellet) {
     std::erase_if(attractions_, [&](const Attraction& attraction) { return attraction.creature.Peek() == creature.Get(); });
     attractions_.push_back({creature, &pellet});
 }

@@ -59,7 +59,7 @@ private:
     /// Returns the current host if food may be dropped now.
     SceneHost* HostToFeed() const;
     Ref<DriftingFlake> Launch(const engine::Vector3& position, int kind, FlakeStart start);
-    void Draw(const Ref<ISceneCreature>& creature, DriftingFlake& pellet);
+    void Attract(const Ref<ISceneCreature>& creature, DriftingFlake& pellet);
     bool Prefers(const ISceneCreature& creature, const DriftingFlake& pellet) const;
 
     WorldManager& world_;

@@ -1,5 +1,4 @@
 #include "world/glass/ReflectionSurface.h"
-#include "engine/scene/World.h"
 #include "engine/view/CameraRender.h"
 #include "rendering/ShaderNames.h"
 #include "world/glass/PlanarReflectionCamera.h"
@@ -78,8 +77,7 @@ void ReflectionSurface::RenderIfDirty() {
 
 void ReflectionSurface::OnWillRenderObject() {
     // A skipped frame shows no reflection, so the request waits for the next frame that is drawn.
-    auto isSkipped = World::Current().drawMode != DrawMode::Off && CameraRender::Innermost()->IsMuted();
-    if (!isSkipped) RenderIfDirty();
+    if (!CameraRender::SkipsFrame()) RenderIfDirty();
 }
 
 }

@@ -70,6 +70,8 @@ void LeaveMode(SceneHost& host) {
 void EnterMode(SceneHost& host, HostMode former) {
     auto& contents = host.Contents();
     auto& world = host.GetWorld();
+    // Nothing is edited at a dive site. Its dressing and its reflections would take a second to make again.
+    if (host.GetKind() == HostKind::DiveSite) return contents.SetCreatureModes(false, false);
     switch (host.GetMode()) {
         case Normal:
         case Watch: contents.ClearDressing(); [[fallthrough]];

@@ -126,6 +126,22 @@ TEST_F(ShownTank, HoldsAWalkerBeforeItsModelHasArrived) {
     ExpectSceneHoldsExactlyTheRecords();
 }
 
+TEST_F(ShownTank, ANewGroundInPlaceOfOneThatDoesntFitHasNoneOfItsPlants) {
+    ShowTank();
+    auto hasMoss = [&] {
+        const auto stored = Host().GetGround()->Dressing().Store();
+        auto anchors = stored.TryGetValue("Moss");
+        return anchors && !anchors->empty();
+    };
+    Host().GetGround()->AddScatter({{-12, 5, -5}, Vector3::down}, {.spread = 1, .densityCap = 1}, ShapeRegistry::TryGet("Moss"));
+    EXPECT_TRUE(hasMoss());
+    auto saved = Saved();
+    saved.shape.measures[0] *= 1.5f;
+    Load(saved);
+    ShowTank();
+    EXPECT_FALSE(hasMoss());
+}
+
 TEST_F(ShownTank, EditsSurviveSavingCopyingAndLoading) {
     PutItem(Stone);
     SceneDecoration::Of(*PutItem(Plant)).SetPose(ItemPose{.position = {-6, 12, 0}});

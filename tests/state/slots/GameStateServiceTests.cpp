@@ -89,22 +89,27 @@ TEST_F(GameStateServiceTest, APlayedGameIsSavedLoadedAndSavedToTheSameBytes) {
     EXPECT_GT(bredSpecies, 0);
 }
 
-TEST_F(GameStateServiceTest, ATankWhoseGroundIsUnknownGetsTheUsualOneAndThePlayerHearsOfItOnce) {
+TEST_F(GameStateServiceTest, ThePlayerHearsOnceOfAnUnknownGroundAndBreed) {
     run->Begin(GameKind::Relaxed, Slot);
     run->AddStockedTank();
     run->Save();
     auto saved = Saved();
     for (auto& tank : saved.listPartData.tanks) tank.records.ground.value().materials[0] = {IdentityKind::GroundMaterial, "gone"};
+    saved.listPartData.species = {"BredSpecies:Species:1/Species:gone/0"};
     ASSERT_TRUE(run->games->Stores().SaveGame(Slot, saved).outcome);
 
     Restart();
     for (int load = 0; load < 2; ++load) {
         run->Load(Slot);
-        EXPECT_THAT(run->ui->messages, testing::ElementsAre("The ground of a tank couldn’t be restored. The tank has a new one now."));
+        EXPECT_THAT(
+            run->ui->messages,
+            testing::ElementsAre("The ground of a tank couldn’t be restored. The tank has a new one now.",
+                                 "This version of the game doesn’t know some of the species. Their fish and breeds were left out."));
         for (auto& tank : run->game->GetTankSet().Items()) EXPECT_TRUE(tank->GetGroundSlot().HasCurrent());
         run->Save();
     }
-    expectedErrors = int(saved.listPartData.tanks.size());
+    EXPECT_TRUE(exists(FileOf(Slot, "Game.kept1"))) << "a version that knows the breed can still load it";
+    expectedErrors = int(saved.listPartData.tanks.size()) + 1;
 }
 
 TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {

@@ -99,14 +99,14 @@ TEST_F(StageTest, ADiveFinishesWithItsLastFishOrItsLastScan) {
     }
     EXPECT_TRUE(first->IsFinished());
 
-    second->Goal().ReportScans({.scanned = 0, .total = 0});
+    second->Goal().ReportScans({});
     Part().SelectStage(StageKind::SecondDive, false);
-    second->Goal().ReportScans({.scanned = 4, .total = 5});
+    second->Goal().ReportScans({.scanned = {0, 4, 2, 1}, .total = 5});
     EXPECT_FALSE(second->IsFinished());
-    second->Goal().ReportScans({.scanned = 5, .total = 5});
+    second->Goal().ReportScans({.scanned = {0, 4, 2, 1, 3}, .total = 5});
     EXPECT_TRUE(second->IsFinished());
     second->Reset();
-    EXPECT_EQ(second->Goal().Scans(), ScanCount());
+    EXPECT_EQ(second->Goal().Scans(), ScanRecord());
     EXPECT_FALSE(second->IsFinished());
 }
 

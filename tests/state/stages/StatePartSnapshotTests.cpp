@@ -84,9 +84,9 @@ TEST_F(StatePartSnapshotTest, WhatADiverHasFoundStandsBehindWhatEarlierGamesSave
     Part().SelectStage(StageKind::FirstDive, false);
     const auto earlier = Save();
     DiveStageOfGame()->Goal().ReportObserved({.species = {IdentityKind::Species, "3"}, .size = 0.5f, .variant = 2});
-    DiveStageOfGame(StageKind::SecondDive)->Goal().ReportScans({.scanned = 1, .total = 5});
+    DiveStageOfGame(StageKind::SecondDive)->Goal().ReportScans({.scanned = {3}, .total = 5});
     const auto bytes = Save();
-    const Bytes goals = BytesOf("\x01"
+    const Bytes goals = BytesOf("\x02"
                                 "\0\0\0\0"
                                 "\0\0\0\0"
                                 "\0\0\0\0"
@@ -99,18 +99,33 @@ TEST_F(StatePartSnapshotTest, WhatADiverHasFoundStandsBehindWhatEarlierGamesSave
                                 "\0\0\0\0"
                                 "\0\0\0\0"
                                 "\x01\0\0\0"
+                                "\x03\0\0\0"
                                 "\x05\0\0\0");
     EXPECT_EQ(bytes, Joined({earlier, goals}));
 
     LoadIntoNewGame(Read(bytes));
     EXPECT_EQ(Save(), bytes);
     EXPECT_TRUE(DiveStageOfGame()->Goal().HasObserved({IdentityKind::Species, "3"}));
-    EXPECT_EQ(DiveStageOfGame(StageKind::SecondDive)->Goal().Scans(), (ScanCount{1, 5}));
+    EXPECT_EQ(DiveStageOfGame(StageKind::SecondDive)->Goal().Scans(), (ScanRecord{{3}, 5}));
 
     LoadIntoNewGame(Read(earlier));
     EXPECT_TRUE(DiveStageOfGame()->IsStarted());
     EXPECT_FALSE(DiveStageOfGame()->IsFinished());
     EXPECT_TRUE(DiveStageOfGame()->Goal().Observed().empty());
+
+    // the first version counted the scanned things instead of listing them
+    const Bytes counted = BytesOf("\x01"
+                                  "\0\0\0\0"
+                                  "\0\0\0\0"
+                                  "\0\0\0\0"
+                                  "\0\0\0\0"
+                                  "\0\0\0\0"
+                                  "\0\0\0\0"
+                                  "\0\0\0\0"
+                                  "\x02\0\0\0"
+                                  "\x05\0\0\0");
+    LoadIntoNewGame(Read(Joined({earlier, counted})));
+    EXPECT_EQ(DiveStageOfGame(StageKind::SecondDive)->Goal().Scans(), (ScanRecord{{0, 1}, 5}));
 }
 
 TEST_F(StatePartSnapshotTest, AStageWithoutItsTankOrSiteCannotBeEnteredAndTheGameStillSaves) {

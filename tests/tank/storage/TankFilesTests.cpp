@@ -1,5 +1,6 @@
 #include "persistence/files/FileStore.h"
 #include "support/FakeAppServices.h"
+#include "support/FakeUiService.h"
 #include "support/TankFixture.h"
 #include "support/TempFolder.h"
 #include "tank/TankSet.h"
@@ -65,6 +66,21 @@ TEST_F(TankFilesTest, AnUnknownRecordIsReportedAndSkipped) {
     EXPECT_EQ(tanks.Items()[0]->GetWaterFilters().Items().Count(), 0);
     EXPECT_EQ(tanks.Items()[0]->GetFish().Items().Count(), 1);
     EXPECT_EQ(Errors(), 1);
+}
+
+TEST_F(TankFilesTest, ThePlayerHearsWhichFishAndGroundAreMissing) {
+    auto ui = New<FakeUiService>();
+    services.Register<IUiService>(ui);
+    SaveChanged([](TankSnapshot& saved) {
+        saved.records.fish[0].source = {IdentityKind::BredSpecies, "Species:1/Species:gone/0"};
+        saved.records.ground.value().materials[0] = {GroundModule::Source, "gone"};
+    });
+    ASSERT_EQ(Load().code, LoadStatus::Loaded);
+    EXPECT_EQ(tanks.Items()[0]->GetFish().Items().Count(), 0);
+    EXPECT_TRUE(tanks.Items()[0]->GetGroundSlot().HasCurrent());
+    EXPECT_THAT(ui->messages,
+                testing::ElementsAre("The ground of a tank couldn’t be restored. The tank has a new one now.",
+                                     "This version of the game doesn’t know some of the species. Their fish and breeds were left out."));
 }
 
 TEST_F(TankFilesTest, ALongNameIsShortened) {

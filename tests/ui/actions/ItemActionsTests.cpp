@@ -67,6 +67,11 @@ TEST_F(ItemActionsTest, EachGameOffersItsActionsAndLeadsToTheirModesAndScreens) 
             CloseAll();
         }
     }
+    Begin(GameKind::Relaxed);
+    const std::pair<ItemAction, std::string_view> reasons[] = {{Breeding, "Fish can only be bred in a game with water simulation."},
+                                                               {Care, "The water of this tank looks after itself."}};
+    for (auto [action, reason] : reasons) EXPECT_EQ(actions->Hint(action, game->GetTarget())->GetString(), reason);
+
     Begin(GameKind::Simulation);
     actions->Run(WaterHistory);
     EXPECT_EQ(TopRequest<TankDetailsRequest>().water, WaterView::History);
@@ -109,7 +114,12 @@ TEST_F(ItemActionsTest, ASecondClickGoesBack) {
 
 TEST_F(ItemActionsTest, WithoutATankLittleIsLeft) {
     game->SetTarget(TargetRef::ForValue(*game), TargetNotice::Silent);
-    for (auto& each : Cases) EXPECT_FALSE(ItemActions::IsAvailable(each.action, game->GetTarget())) << int(each.action);
+    const auto target = game->GetTarget();
+    std::vector<ItemAction> offered;
+    for (auto& each : Cases)
+        if (ItemActions::IsAvailable(each.action, target)) offered.push_back(each.action);
+    EXPECT_EQ(offered, (std::vector{Tanks, Options, Help, Breeding}));
+    EXPECT_EQ(actions->Hint(Edit, target)->GetString(), "Choose a tank first.");
     actions->Run(Filters);
     EXPECT_TRUE(IsShown("Choose a tank first."));
 

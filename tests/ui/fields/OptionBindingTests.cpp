@@ -45,12 +45,12 @@ TEST_F(OptionBindingTest, WidgetsShowAndChangeTheirOption) {
     DragTo(1);
     EXPECT_EQ(options->speed->Current(), 1) << "at once";
     Release();
-    TypeValue("0.25");
+    TypeValue("25%");
     EXPECT_EQ(options->speed->Current(), 0.25f);
-    EXPECT_EQ(editor->field->GetText(), "0.25");
+    EXPECT_EQ(editor->field->GetText(), "25%");
     services.Resolve<ILanguageSettings>().SetLanguage(1);
     Run();
-    EXPECT_EQ(editor->field->GetText(), "0,25") << "in German";
+    EXPECT_EQ(editor->field->GetText(), "25\u00A0%") << "in German";
 }
 
 TEST_F(OptionBindingTest, AWidgetWithoutItsOptionStaysOff) {

@@ -246,6 +246,28 @@ TEST_F(ListTest, PrimaryGroupsMustAllAcceptAndOneOfTheOthers) {
     }
 }
 
+TEST_F(ListTest, AClickOnAKindLeavesOnlyThatAndASecondBringsAllBack) {
+    using enum ItemKind;
+    auto group = [](KindGroup kind, std::vector<ItemKind> kinds) { return New<KindSet>(kind, kinds, kinds); };
+    const FilterGroups::Groups groups{group(KindGroup::Wellbeing, {Stressed, AtEase}), group(KindGroup::Fish, {Tetra, Barb}),
+                                      group(KindGroup::OtherCreatures, {Always})};
+    auto list = AddList();
+    list->Follow({.id = 1, .groups = groups});
+    auto words = list->filters->GetGameObject().GetComponentsInChildren<TextButton>();
+    ASSERT_EQ(words.size(), 5u);
+    auto click = [&](int word) {
+        words[word]->onClick.Raise();
+        std::string chosen;
+        for (auto& each : groups) chosen += std::to_string(each->Kinds().Count());
+        return chosen;
+    };
+    EXPECT_EQ(click(2), "210") << "the other creatures are alternatives, how fish feel isn't";
+    EXPECT_EQ(click(3), "220");
+    EXPECT_EQ(click(2), "210");
+    EXPECT_EQ(click(3), "221");
+    EXPECT_EQ(click(0), "121");
+}
+
 TEST_F(ListTest, CellsShareTheirStyles) {
     auto& cache = services.Resolve<GraphicStyleCache>();
     std::string log;

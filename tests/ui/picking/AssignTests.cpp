@@ -8,6 +8,8 @@
 #include "ui/controllers/RoomController.h"
 #include "ui/controllers/WallBackgroundController.h"
 #include "ui/picking/AssignRules.h"
+#include "ui/picking/FishRefusal.h"
+#include "ui/picking/SetupRequest.h"
 
 namespace game {
 namespace {
@@ -347,6 +349,50 @@ TEST_F(AssignTest, AFishMovesToAnotherTankOrStaysWhereItIs) {
         EXPECT_EQ(each->Slots(), mover->Slots());
         EXPECT_EQ(each->GetValues(), mover->GetValues());
     }
+}
+
+TEST_F(AssignTest, AFishStaysIfTheOtherTankFillsMeanwhile) {
+    auto other = AddTank();
+    auto fill = [&](int room) {
+        while (other->GetService().RoomForFish() > room) other->GetFish().AddUnchecked(NewRecord<FishModule>(*other));
+    };
+    fill(3);
+    auto mover = tank->GetFish().Items()[0];
+    fish->OpenSetup(All, other, mover->GetLink());
+    EXPECT_EQ(TopRequest<SetupRequest<Fish>>().maxCount, 3);
+    CloseAll();
+
+    fish->MoveToOtherTank(All, tank, mover);
+    Ref request = &TopRequest<PickerRequest<ITank>>();
+    screens->OpenScreens().back()->Close();
+    fill(0);
+    const auto count = other->GetFish().Items().Count();
+    request->Answer(other);
+    EXPECT_TRUE(IsShown("There is no room for another fish."));
+    EXPECT_TRUE(tank->GetFish().Items().Contains(mover));
+    EXPECT_EQ(other->GetFish().Items().Count(), count);
+    EXPECT_TRUE(request->list().empty()) << "a full tank isn't offered";
+}
+
+/// Needs a tank that is twice as wide as the fish is long, and as deep.
+struct LongSpecies final : FishData {
+    LongSpecies() {
+        identity = {IdentityKind::Species, "long"};
+        size = {.range = {20, 30}, .initial = 30};
+    }
+    float LimitSize(float requested, const VesselSize& vessel) const override {
+        return std::min({requested, vessel.Width() / 2, vessel.Depth()});
+    }
+    std::optional<VesselShape> SmallestVesselFor(float length) const override { return VesselShape::Box(2 * length, length, 10); }
+};
+
+TEST_F(AssignTest, ATankThatIsTooSmallSaysHowMuchRoomTheFishNeeds) {
+    const Ref<SpeciesLink> species = Links().Get(Ref<FishData>(New<LongSpecies>()));
+    const auto lake = VesselShape::Box(200, 100, 100);
+    const Fish giant(game, FishSeed::Of(species, 0, lake), lake);
+    ASSERT_EQ(giant.Size(), 30);
+    EXPECT_EQ(FishRefusalText(FishModule::AddResult::Discouraged, giant, *tank)->GetString(),
+              "This fish is too long for the tank. It needs one of at least 31 × 12 × 20 in.");
 }
 
 }

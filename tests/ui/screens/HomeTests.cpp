@@ -35,12 +35,8 @@ TEST_F(HomeTest, EachKindOfGameHasItsScreensAndOptions) {
         Captions options;
     };
     const Case cases[] = {
-        {GameKind::Simulation,
-         {"Tanks", "Breeding", "Help", "Options"},
-         {"Extras for this game", "Begin again", "Report a problem", "About the game"}},
-        {GameKind::Relaxed,
-         {"Tanks", "Help", "Options"},
-         {"Extras for this game", "Nothing wears out", "Begin again", "Report a problem", "About the game"}},
+        {GameKind::Simulation, {"Tanks", "Breeding", "Help", "Options"}, {"Begin again", "Report a problem", "About the game"}},
+        {GameKind::Relaxed, {"Tanks", "Help", "Options"}, {"Nothing wears out", "Begin again", "Report a problem", "About the game"}},
         {GameKind::Staged, {"Stages", "Dive sites", "Help", "Options"}, {"Report a problem", "About the game"}},
     };
     for (auto& [kind, home, options] : cases) {
@@ -114,6 +110,7 @@ TEST_F(HomeTest, EveryOptionStandsOnAPage) {
     for (auto game : {GameKind::Simulation, GameKind::Relaxed, GameKind::Staged}) add(GameOptionsOf(game));
     for (int kind = 0; kind < EnumCount<OptionKind>; ++kind) {
         if (!services.Resolve<IOptionsService>().GetOption(OptionKind(kind))) continue;
+        if (OptionKind(kind) == OptionKind::GameExtras) continue;   // only stored
         EXPECT_TRUE(std::ranges::count(shown, OptionCode(OptionKind(kind))))
             << EnumName(OptionKind(kind)) << " is on no page of ui/screens/options/OptionPages.cpp";
     }

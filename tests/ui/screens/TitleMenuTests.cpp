@@ -79,7 +79,7 @@ struct TitleMenuTest : PrefabTest {
 TEST_F(TitleMenuTest, ANewPlayerNamesAGameAndFindsItAgain) {
     Open();
     EXPECT_FALSE(title->continueButton->IsInteractable() || title->savedGamesButton->IsInteractable());
-    Press(title->newGameButton);
+    Press(title->beginButton);
     EXPECT_THAT(title->newGamePanel->summaryLabel->GetText(), HasSubstr("simulation"));
     Press(title->newGamePanel->kinds[1].button);
     Click(title->newGamePanel->nameEditor->field->GetGameObject());

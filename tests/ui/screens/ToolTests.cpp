@@ -1,6 +1,8 @@
 #include "modules/decorations/DecorationSet.h"
 #include "modules/filters/WaterFilter.h"
 #include "modules/fish/FishSet.h"
+#include "state/stages/StatePart.h"
+#include "state/stages/TankStage.h"
 #include "support/TankScreensTest.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/DiveSiteController.h"
@@ -270,7 +272,7 @@ TEST_F(ToolTest, ADiverSeesWhatWasFound) {
     ui->dives->OnGameChanged();
     ui->modes->Set(UiMode::DiveMain, false);
     Run(2);
-    EXPECT_THAT(Texts(), testing::Contains("No fish in sight"));
+    EXPECT_THAT(Texts(), testing::Contains("No fish in the ring"));
     auto hints = [&] {
         Run(2);
         std::vector<std::string> hints;
@@ -290,6 +292,30 @@ TEST_F(ToolTest, ADiverSeesWhatWasFound) {
         return std::ranges::count_if(Parts<Image>(), [](auto& part) { return part->GetGameObject().name == "Thing"; });
     };
     EXPECT_EQ(things(), 2);
+}
+
+TEST_F(ToolTest, AClickPutsAFoundFishIntoTheTankOfTheStage) {
+    const auto fish = tank->GetFish().Items()[0]->ToSeed();
+    auto findAndClick = [&](UiMode mode) {
+        ui->dives->OnGameChanged();
+        ui->modes->Set(mode, false);
+        ASSERT_EQ(ui->dives->TryQueueFoundFish(fish), OfferStatus::Queued);
+        Run(2);
+        Click(Parts<FoundFishView>().at(0)->GetGameObject());
+    };
+    findAndClick(UiMode::DiveMain);
+    EXPECT_EQ(ui->dives->FoundFish().Items().Count(), 1) << "a game without stages has no such tank";
+    ASSERT_EQ(ui->screens->OpenScreenCount(), 1) << "the player is told";
+    ui->screens->CloseAll();
+    RunFor(1);
+
+    game = New<GameState>(services, GameKind::Staged, 0);
+    ui->SetGameState(game);
+    findAndClick(UiMode::FirstDiveMain);
+    EXPECT_TRUE(ui->dives->FoundFish().Items().IsEmpty());
+    auto& kept = As<TankStage>(game->GetKindPart().FindStage(StageKind::Tank))->GetTank()->GetFish().Items();
+    ASSERT_EQ(kept.Count(), 1);
+    EXPECT_EQ(kept[0]->GetLink(), fish.link);
 }
 
 }

@@ -225,7 +225,8 @@ TEST_F(ViewTest, TheFrameRateIsShownOnlyOnRequest) {
     SettingsRun run(folder.path);
     auto& screen = AddScreen();
     screen.AddComponent<ContextBehaviour>()->SetContext(run);
-    auto label = FrameRateView::AddTo(Box(screen))->GetGameObject().GetComponentInChildren<TextLabel>();
+    auto view = FrameRateView::AddTo(screen);
+    auto& label = view->label;
     run.Switch(OptionKind::ShowFrameRate, true);
     world.RunFrames(3, 0.125f);
     EXPECT_EQ(label->GetText(), "0.0 fps");
@@ -235,7 +236,7 @@ TEST_F(ViewTest, TheFrameRateIsShownOnlyOnRequest) {
     EXPECT_EQ(label->GetText(), "0.5 fps") << "a slow frame lowers the rate";
     run.Switch(OptionKind::ShowFrameRate, false);
     Run();
-    EXPECT_FALSE(label->GetGameObject().IsActiveSelf());
+    EXPECT_FALSE(view->shade->IsActiveSelf());
     Object::DestroyImmediate(&screen);
 }
 

@@ -39,9 +39,18 @@ void LineBuilder::Wrap(std::string_view text, std::size_t first, float width) {
             while (last > lineStart && isSpace(last)) --last;
             FinishLine(lineStart, next, endOf(last) - glyphs[lineStart].x, glyphs[next].byte);
             lineStart = next;
+            if (int(layout_.lines.size()) + 1 == format_.maxLines) return AddLastLine(text, lineStart, width - glyphs[lineStart].x);
         }
     }
     FinishLine(lineStart, glyphs.size(), width - glyphs[lineStart].x, firstByte_ + int(text.size()));
+}
+
+void LineBuilder::AddLastLine(std::string_view text, std::size_t first, float width) {
+    auto& glyphs = layout_.glyphs;
+    const float start = glyphs[first].x;
+    for (auto i = first; i < glyphs.size(); ++i) glyphs[i].x -= start;
+    if (IsTooWide(width)) width = Shorten(text, first);
+    FinishLine(first, glyphs.size(), width, firstByte_ + int(text.size()));
 }
 
 float LineBuilder::Shorten(std::string_view text, std::size_t first) {

@@ -14,6 +14,8 @@ public:
 private:
     /// Breaks the glyphs from `first` on where the language allows it. A word that is wider than a line is split.
     void Wrap(std::string_view text, std::size_t first, float width);
+    /// Makes the glyphs from `first` on the last line that the format allows, which ends in an ellipsis if they are too wide.
+    void AddLastLine(std::string_view text, std::size_t first, float width);
     /// Removes the last of the glyphs from `first` on until an ellipsis fits behind them, and returns the new width.
     float Shorten(std::string_view text, std::size_t first);
     bool IsTooWide(float width) const;

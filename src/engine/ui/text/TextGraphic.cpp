@@ -26,7 +26,8 @@ const TextLayout& TextGraphic::Shape(std::optional<ShapedText>& kept, float maxW
                       .size = look_.fontSize * PixelsPerUnit(),
                       .lineSpacing = look_.lineSpacing,
                       .maxWidth = maxWidth,
-                      .wraps = maxWidth > 0 && look_.horizontalOverflow == HorizontalOverflow::Wrap};
+                      .wraps = maxWidth > 0 && look_.horizontalOverflow == HorizontalOverflow::Wrap,
+                      .maxLines = look_.maxLines};
     if (!kept || kept->format != format) kept = {format, InterfaceSystem::Current().GetFonts().Layout(text_, format)};
     return kept->layout;
 }

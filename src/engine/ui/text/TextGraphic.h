@@ -38,6 +38,7 @@ public:
         TextAnchor alignment = TextAnchor::MiddleLeft;
         HorizontalOverflow horizontalOverflow = HorizontalOverflow::Ellipsis;
         VerticalOverflow verticalOverflow = VerticalOverflow::Overflow;
+        int maxLines = 0;   ///< of wrapped text, which then ends in "…"; 0: unlimited
 
         bool operator==(const Look&) const = default;
     };

@@ -15,6 +15,7 @@ struct TextFormat {
     float lineSpacing = 1;
     float maxWidth = 0;   ///< 0: unlimited
     bool wraps = false;   ///< otherwise a line that is too wide ends in an ellipsis
+    int maxLines = 0;     ///< of wrapped text: the last one ends in an ellipsis; 0: unlimited
 
     bool operator==(const TextFormat&) const = default;
 };

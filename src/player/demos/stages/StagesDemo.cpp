@@ -8,6 +8,7 @@
 #include "player/demos/interface/Hand.h"
 #include "player/demos/living/Showing.h"
 #include "player/demos/stages/TankStagePlay.h"
+#include "rendering/effects/stages/EffectFrame.h"
 #include "scenes/dives/SceneDiveSite.h"
 #include "scenes/dives/SiteFish.h"
 #include "state/stages/DiveStage.h"
@@ -25,9 +26,10 @@ using namespace engine;
 
 namespace {
 
-/// The camera's focus moves only in frames that are drawn.
+/// The effect follows the camera's focus only in frames that are drawn: all the way in one that is long enough.
 void WriteFocusedPicture(std::string_view name) {
-    for (int frame = 0; frame < 9; ++frame) DrawDemoPicture();
+    World::Current().RequestDrawnFrame();
+    World::Current().RunFrame(1 / EffectStepsPerSecond);
     WriteDemoPicture(name);
 }
 
@@ -62,23 +64,30 @@ public:
         if (!stage_.Goal().HasObserved(species)) throw InvalidOperationError("No fish of the species could be observed.");
     }
 
-    /// Swims up to the first thing that is left to scan.
-    void ScanNext() {
-        constexpr float Distance = 34;
+    /// Swims up to the first thing that is left to scan. Writes a picture on the way if it gets a name: the thing glows, the nearer the more.
+    void ScanNext(std::string_view picture) {
+        constexpr float Near = 34, Far = 70;
+        auto host = site_.GetHost();
+        auto& targets = host->Targets();
         std::array<Vector3, 16> places;
         int count = 0;
-        auto host = site_.GetHost();
-        host->Targets().GetTargetPositions(places, count);
+        targets.GetTargetPositions(places, count);
         const auto bounds = host->GetVolumeBounds();
         const auto thing = bounds.Min() + Vector3::Scale(bounds.Size(), {places[0].x, places[0].z, places[0].y});
-        for (float yaw = 0; yaw < 360 && host->Targets().GetTargetCount() == count; yaw += 45) {
-            constexpr float Pitch = 30;
-            DiveCamera::Of(host->GetWorld()).PlaceAt(thing - Quaternion::Euler(Pitch, yaw, 0) * Vector3::forward * Distance, Pitch, yaw);
-            RunUnseenFor(2 * DemoFrameSeconds);
+        for (float yaw = 0; yaw < 360 && targets.GetTargetCount() == count; yaw += 45) {
+            LookFrom(thing, Far, yaw);
+            if (!picture.empty() && targets.FocusedTarget()) WriteFocusedPicture(std::exchange(picture, {}));
+            LookFrom(thing, Near, yaw);
         }
     }
 
 private:
+    void LookFrom(const Vector3& thing, float distance, float yaw) const {
+        constexpr float Pitch = 30;
+        const auto eye = thing - Quaternion::Euler(Pitch, yaw, 0) * Vector3::forward * distance;
+        DiveCamera::Of(site_.GetHost()->GetWorld()).PlaceAt(eye, Pitch, yaw);
+        RunUnseenFor(2 * DemoFrameSeconds);
+    }
     /// Returns one of the species' fish after the other.
     ISceneCreature& Find(const TypedValue& species, int attempt) const {
         std::vector<ISceneCreature*> found;
@@ -133,10 +142,7 @@ void PlaySecondDive(UiService& ui) {
     Diver diver(ui, *stage);
     diver.Enter("stages-second-dive.png");
     const int total = stage->Goal().Scans().total;
-    for (int scan = 0; scan < total; ++scan) {
-        if (scan == total / 2) WriteFocusedPicture("stages-scanning.png");
-        diver.ScanNext();
-    }
+    for (int scan = 0; scan < total; ++scan) diver.ScanNext(scan == total / 2 ? "stages-scanning.png" : "");
     RequireFinished(*stage);
     RunUnseenFor(2 * Style::PanelTime);
     WriteDemoPicture("stages-end.png");

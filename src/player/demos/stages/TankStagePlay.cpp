@@ -31,6 +31,7 @@ Ref<TankStage> BeginStagedGame(ServiceContainer& services) {
     games.Settings().mode = GameKind::Staged;
     games.NewGame(OpeningScreen::Show);
     WorldManager::Instance()->Options().SetRipples(false);
+    WorldManager::Instance()->overheadResolution = 1024;   // a quarter of the default, which software draws too slowly
     auto stage = As<TankStage>(games.CurrentGameState()->GetKindPart().FindStage(StageKind::Tank));
     auto& sceneTank = SceneTank::Of(*stage->GetTank());
     for (int frame = 0; frame < 1000 && !sceneTank.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
@@ -50,7 +51,7 @@ void LayOut(const UiService& ui, const Ref<TankStage>& stage, std::size_t first,
     for (auto at = first; at < std::min(end, order.size()); ++at) {
         const auto point = Vector2(camera.WorldToScreenPoint(items[order[at]].foot));
         ui.decorations->BuyFromSeed(Dialogs::All, stage->GetTank(), seeds[order[at]], New<PointerContext>(point));
-        RunUnseenFor(0.5f);
+        RunUnseenFor(0.3f);
     }
 }
 

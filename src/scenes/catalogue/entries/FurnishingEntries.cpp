@@ -130,6 +130,7 @@ RoomEntry::RoomEntry(const std::string& key, const RoomPlace& place)
     identity = {IdentityKind::RoomModel, key};
     nameKey = place.room->GetStand(place.stand).nameKey;
     defaultColour = RoomValues().colour;
+    showsColour = place.room->GetStand(place.stand).raised;
 }
 
 Verdict RoomEntry::TestWith(ItemCondition condition, const Shared* argument) const {

@@ -23,9 +23,9 @@ void TankDetailsScreen::Build(GameObject& object) {
     self->tabs = TabBar::AddTo(middle, TabLook::Words);
     self->tabs->clicked = [self](int page) { self->ShowPage(DetailsPage(page)); };
     middle.Space();
-    self->time = TankTimeView::AddTo(middle);
     self->waterViews = TabBar::AddTo(middle, TabLook::Segments);
     self->waterViews->clicked = [self](int view) { self->ShowWater(WaterView(view)); };
+    self->time = TankTimeView::AddTo(middle);   // at the end, so that its buttons stand at the same place on each page
     for (auto& place : self->places_) {
         place = &panel.Column({.extent = {.height = 1, .grow = 1}}).Object();
         place->SetActive(false);

@@ -23,7 +23,7 @@ void HomeScreen::Build(GameObject& object) {
     auto screen = object.AddComponent<HomeScreen>();
     Box(object).Surface(Color::clear);   // the scene behind takes no clicks
     object.AddComponent<CanvasGroup>();
-    auto panel = GlassPanel(*New<GameObject>("Panel", &object.GetTransform()), {.width = 420}, {.left = true});
+    auto panel = GlassPanel(*New<GameObject>("Panel", &object.GetTransform()), {.width = 420});   // the buttons on the left stay free
     auto head = panel.Row();
     auto titles = head.Column({.spacing = Style::Tight, .extent = {.width = 1, .grow = 1}});
     screen->titleLabel = titles.Label(TextLook::Title);
@@ -47,6 +47,10 @@ void HomeScreen::Refresh() {
     if (!game) return;
     kindLabel->Show(GameKindInfo::Name(game->Kind(), Context()));
     content_.Show(*place, [&](const Box& at) { ScreenBar::AddTo(at, Screens.Of(game->Kind())); });
+}
+
+void HomeScreen::OnPointerClick(const PointerEvent& event) {
+    if (event.target.Peek() == &GetGameObject()) RequestClose();   // else it is on the panel
 }
 
 void HomeScreen::AskToQuit() { Context().Resolve<UiService>().support->AskToQuit(); }

@@ -32,7 +32,7 @@ template <class Record> std::optional<double> HoursOfRecoveryOf(Record& record, 
 
 /// Its length and how it is doing, in one line.
 template <class Record> Text SizeAndStress(Record& record, const ListScope& scope) {
-    std::vector parts{SizeOf(record.Size(), scope.context), StressText(record.Stress(), {}, scope.context)};
+    std::vector parts{SizeText(record.Size(), scope.context), StressText(record.Stress(), {}, scope.context)};
     if (HoursOfRecoveryOf(record, scope)) parts.push_back(LocalizedText::Create("Water.Recovering", scope.context));
     return New<ListText>(std::move(parts), scope.context, ListText::OfPhrases);
 }
@@ -76,6 +76,7 @@ constexpr RowAction<Decoration> DecorationActionsInRow[]{{Icon::Delete, "Inspect
 constexpr ListFacts<Decoration> DecorationRows(SortedListId list, FilteredList filter) {
     return {.list = list,
             .tankFilter = filter,
+            .hasOneOrder = true,
             .layout = RowLayout,
             .cell = RowParts,
             .name = NameOf<Decoration>,
@@ -101,6 +102,7 @@ void ObserveDecorations(ITank& tank, const RowObserver& observe) { observe(tank.
 constexpr InhabitantFacts<Fish> FishPage{
     .rows = {.list = 6,
              .tankFilter = FilteredList::TankFish,
+             .hasOneOrder = true,
              .layout = RowLayout,
              .cell = RowParts,
              .name = NameOf<Fish>,

@@ -35,8 +35,8 @@ engine::Color BredSignColour(const SpeciesLink& species) { return species.GetOrC
 template <class Data> Text NewSize(ModuleLink<Data>& entry, const ListScope& scope) {
     auto& data = *entry.GetOrCreate();
     if constexpr (std::same_as<Data, FishData>)
-        if (scope.tank) return SizeOf(data.InitialValues(scope.tank->Shape()).size, scope.context);
-    return SizeOf(data.size.InitialFor(scope.tank ? scope.tank->Shape().Litres() : 100), scope.context);
+        if (scope.tank) return SizeText(data.InitialValues(scope.tank->Shape()).size, scope.context);
+    return SizeText(data.size.InitialFor(scope.tank ? scope.tank->Shape().Litres() : 100), scope.context);
 }
 /// What it does to the water, if that is simulated, and how to buy it.
 template <class Data> Text Hint(ModuleLink<Data>& entry, const ListScope& scope) {
@@ -120,7 +120,7 @@ template <class Record, class Set> std::vector<Ref<StoredRecord<Record>>> LoadSt
 }
 
 template <class Record> Text StoredSize(StoredRecord<Record>& stored, const ListScope& scope) {
-    return SizeOf(stored.seed.values.size, scope.context);
+    return SizeText(stored.seed.values.size, scope.context);
 }
 template <class Record> Ref<GraphicStyle> StoredPicture(StoredRecord<Record>& stored, const ListScope&) {
     return EntryPicture(*stored.seed.link->GetOrCreate(), stored.seed.choice);

@@ -25,7 +25,15 @@ Refusal RefusedWithoutWall(It it) { return RefusedIf(!WallOf(it), "Inspector.NoW
 constexpr InspectorChoice<ITank> WallChoices[] = {
     {.captionKey = "Tank.WallBackground",
      .hintKey = "Inspector.ChooseWall",
-     .present = [](It it) { return PresentOf<ITank>(WallOf(it)); },
+     .present =
+         [](It it) {
+             auto wall = WallOf(it);
+             auto present = PresentOf<ITank>(wall);
+             auto own = wall ? wall->PictureSlot() : nullptr;
+             if (own && own->Status().HasPicture())
+                 if (auto picture = own->GetTexture()) present.picture = picture;
+             return present;
+         },
      .choose = [](It it) { it.ui.wallBackgrounds->Choose(Dialogs::All, it.tank, BackWall); }},
     {.captionKey = "Inspector.WallCoating",
      .hintKey = "Inspector.ChooseWallCoating",
@@ -90,8 +98,9 @@ constexpr InspectorAction<ITank> WallButtons[] = {
 InspectorSources WallChanges(It it) {
     auto wall = WallOf(it);
     if (!wall) return {};
-    return [wall](const RowObserver& observe) {
+    return [wall, controller = it.ui.wallBackgrounds](const RowObserver& observe) {
         observe(wall->CoatingSlot().Current());
+        observe(controller->PictureChanged());
         if (!wall->Colours()) return;
         observe(wall->Colours()->first.Observable());
         observe(wall->Colours()->second.Observable());

@@ -25,7 +25,7 @@ constexpr OptionCode Units[] = {
     CarbonateHardnessUnit, GeneralHardnessUnit, SalinityUnit, ConcentrationUnit,
 };
 constexpr OptionCode General[] = {Language, NextCard, StartWatching, RunInBackground, ShowFrameRate};
-constexpr OptionCode Display[] = {Resolution, NextCard, HideWhenIdle};
+constexpr OptionCode Display[] = {OptionKind::FullScreen, Resolution, NextCard, HideWhenIdle};
 
 constexpr OptionGroup GeneralGroups[] = {
     {"Option.GraphicsHeading", Icon::Picture, Graphics},
@@ -36,8 +36,8 @@ constexpr OptionGroup GeneralGroups[] = {
     {"Option.DisplayHeading",  Icon::Screen,  Display},
 };
 
-constexpr OptionCode SimulationGame[] = {GameExtras, EndGame};
-constexpr OptionCode RelaxedGame[] = {GameExtras, NothingAges, EndGame};
+constexpr OptionCode SimulationGame[] = {EndGame};
+constexpr OptionCode RelaxedGame[] = {NothingAges, EndGame};
 constexpr OptionCode Support[] = {SupportReport};
 constexpr OptionCode More[] = {About};
 

@@ -2,6 +2,7 @@
 #include "records/catalogue/NameText.h"
 #include "records/living/WaterEffectTexts.h"
 #include "tank/readings/LivingQuantitySource.h"
+#include "text/measures/SizeText.h"
 #include "text/messages/Lines.h"
 #include "text/messages/RecordMessages.h"
 #include "water/life/StressAccumulator.h"
@@ -43,6 +44,13 @@ constexpr SetupFacts<Fish> FishSetupFacts{
     .title = [](const Fish& fish, bool isNew,
                 ServiceContainer& context) { return FishChoiceTitle(NameOf(fish), isNew, fish.GetData().IsBred(), context); },
     .subtitle = [](const Fish& fish, ServiceContainer& context) { return LocalizedText::Create(fish.GetData().titleKey, context); },
+    .length = [](const Fish& fish, const ITank& tank) -> Text {
+        const auto range = fish.GetData().size.RangeFor(tank.Shape().Litres());
+        if (!range.hasSpan) return {};
+        auto& context = tank.Context();
+        return LocalizedText::Create("Fish.SpeciesLength", context, TextParam::FromText(SizeText(range.minimum, context)),
+                                     TextParam::FromText(SizeText(range.maximum, context)));
+    },
     .effects =
         [](const Fish& fish, ServiceContainer& context) {
             return AppetiteText(fish.GetData().softAlgaeAppetite, fish.GetData().corallineAppetite, context);
@@ -62,6 +70,7 @@ constexpr SetupFacts<Decoration> DecorationSetupFacts{
     .title = [](const Decoration& item, bool isNew,
                 ServiceContainer& context) { return (isNew ? NewDecorationTitle : ExchangeDecorationTitle)(NameOf(item), context); },
     .subtitle = [](const Decoration&, ServiceContainer&) { return Text(); },
+    .length = [](const Decoration&, const ITank&) { return Text(); },
     .effects = [](const Decoration& item, ServiceContainer& context) { return WaterEffectsText(item.GetData().effectGrades, context); },
     .countInTank = [](const ITank& tank, const Decoration& item) { return tank.GetService().CountDecorationsByName(*item.GetLink()); },
     .gauges =

@@ -97,6 +97,7 @@ template <class Record> void SetupScreen<Record>::Refresh() {
     summary_->Show(ChoiceText({.subtitle = facts.subtitle(Candidate(), context),
                                .variants = {Candidate().GetChoice().count},
                                .countInTank = facts.countInTank(*tank, Candidate()),
+                               .size = facts.length(Candidate(), *tank),
                                .note = tank->IsWaterRunning() ? facts.effects(Candidate(), context) : nullptr},
                               context));
     size_->SetHost(HostOf(IsNew() ? facts.newSize : facts.otherSize, context, request.candidate, tank));

@@ -58,7 +58,7 @@ Ref<TankCardView> TankCardView::AddTo(const Box& at) {
     below.Object().GetComponent<Stack>()->stretchesBreadth = true;
     auto texts = below.Column({.extent = {.width = 1, .grow = 1}});
     card->name = NameFieldEditor::AddTo(texts, NameFieldKind::FixedTank);
-    card->status = texts.Label(TextLook::Caption);
+    card->status = texts.Paragraph(TextLook::Caption);
     card->summary = texts.Paragraph(TextLook::Caption);
 
     auto buttons = below.Column({.extent = {.width = ButtonsWidth}});

@@ -7,6 +7,7 @@
 #include "settings/options/IOptionsService.h"
 #include "text/messages/GameMessages.h"
 #include "text/messages/OutcomeText.h"
+#include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/kit/EdgeShade.h"
 #include "ui/panels/OptionsRequest.h"
 #include "ui/panels/UiManager.h"
@@ -65,6 +66,7 @@ void TitleMenuScreen::Build(GameObject& object) {
     screen->titleLabel = column.Label(TextLook::Display);
     auto entries = column.Row().Column({.spacing = Style::Tight, .extent = {.width = MenuWidth}});
     screen->continueButton = AddEntry(entries, Icon::Play, ButtonLook::Main);
+    screen->beginButton = AddEntry(entries, Icon::Plus, ButtonLook::Main);
     screen->savedGamesButton = AddEntry(entries, Icon::Folder);
     screen->newGameButton = AddEntry(entries, Icon::Plus);
     screen->optionsButton = AddEntry(entries, Icon::Sliders);
@@ -74,15 +76,18 @@ void TitleMenuScreen::Build(GameObject& object) {
     screen->newGamePanel = NewGamePanel::AddTo(box);
     screen->versionLabel = AddVersion(box);
 
-    auto wait = box.Row({.packing = 0.5f});
+    // looks like the progress screen, which takes its place
+    auto wait = box.Part("Wait");
     wait.Rect().Stretch();
-    wait.Surface(Style::Dim);
-    screen->waitLabel = wait.Label(TextLook::Title);
+    auto waitPanel = DialogPanel(wait.Object(), {.width = TaskProgressScreen::PanelWidth});
+    screen->waitLabel = waitPanel.Label(TextLook::Heading);
+    waitPanel.Part("Track", {.height = Style::TrackHeight}).Surface(Style::Track, Style::TrackHeight / 2);
     screen->waitOverlay = &wait.Object();
     wait.Object().SetActive(false);
 
     auto self = screen.Get();
     screen->continueButton->onClick.Add(Bind<&TitleMenuScreen::OnContinue>(self));
+    screen->beginButton->onClick.Add(Bind<&TitleMenuScreen::OnNewGame>(self));
     screen->savedGamesButton->onClick.Add(Bind<&TitleMenuScreen::OnSavedGames>(self));
     screen->newGameButton->onClick.Add(Bind<&TitleMenuScreen::OnNewGame>(self));
     screen->optionsButton->onClick.Add(Bind<&TitleMenuScreen::OnOptions>(self));
@@ -127,7 +132,7 @@ void TitleMenuScreen::ShowTexts() {
     show(*titleLabel, "Game.Title");
     show(*continueButton->label, "Button.Continue");
     show(*savedGamesButton->label, "Game.SavedGamesTitle");
-    show(*newGameButton->label, "Game.NewHeading");
+    for (auto& button : {beginButton, newGameButton}) show(*button->label, "Game.NewHeading");
     show(*optionsButton->label, "Action.Options");
     show(*quitButton->label, "Button.Quit");
     show(*waitLabel, "Common.ProgressTitle");
@@ -137,7 +142,12 @@ void TitleMenuScreen::ShowTexts() {
 void TitleMenuScreen::ShowSlots() {
     const auto totals = games_->GetTotals();
     const bool hasFreeSlot = totals.nonEmpty < int(AllSaveSlots.size());
-    continueButton->SetInteractable(totals.loadable > 0 || Request().opening == TitleOpening::FromGame);
+    const bool canContinue = totals.loadable > 0 || Request().opening == TitleOpening::FromGame;
+    const bool beginsFirst = !canContinue && hasFreeSlot;
+    continueButton->SetInteractable(canContinue);
+    continueButton->GetGameObject().SetActive(!beginsFirst);
+    beginButton->GetGameObject().SetActive(beginsFirst);
+    newGameButton->GetGameObject().SetActive(!beginsFirst);
     savedGamesButton->SetInteractable(totals.nonEmpty > 1);
     newGameButton->SetInteractable(hasFreeSlot);
 
@@ -159,11 +169,16 @@ void TitleMenuScreen::SetPage(Page page) {
     page_ = page == Page::SavedGames && games_->GetTotals().nonEmpty <= 1 ? Page::Menu : page;
     ShowSlots();
     menu->SetActive(page_ == Page::Menu);
-    versionLabel->GetGameObject().SetActive(page_ == Page::Menu);
     if (page_ == Page::SavedGames) savedGamesPanel->Show();
     else savedGamesPanel->Hide();
     if (page_ == Page::NewGame) newGamePanel->Show();
     else newGamePanel->Hide();
+}
+
+void TitleMenuScreen::Update() {
+    if (IsClosing()) return;
+    const bool isTopmost = Context().Resolve<UiManager>().OpenScreens().back().Get() == this;
+    versionLabel->GetGameObject().SetActive(page_ == Page::Menu && isTopmost);
 }
 
 void TitleMenuScreen::ShowCoveredScreens(bool areShown) {

@@ -15,7 +15,9 @@ public:
     Ref<engine::GameObject> ground;   ///< covers the scene until the showcase is there
     Ref<engine::GameObject> menu;
     Ref<TextLabel> titleLabel;
-    Ref<TextButton> continueButton, savedGamesButton, newGameButton, optionsButton, quitButton;
+    Ref<TextButton> continueButton;
+    Ref<TextButton> beginButton;   ///< in place of `continueButton` while there is nothing to continue
+    Ref<TextButton> savedGamesButton, newGameButton, optionsButton, quitButton;
     Ref<SavedGamesPanel> savedGamesPanel;
     Ref<NewGamePanel> newGamePanel;
     Ref<TextLabel> versionLabel;
@@ -29,6 +31,8 @@ public:
     /// The list of saved games needs more than one: the menu itself continues the only one.
     void SetPage(Page page);
     Page GetPage() const { return page_; }
+    /// The version stands in a corner that a screen above the menu covers only in part.
+    void Update() override;
     void OnDestroy() override { CloseShowcase(); }
 
 protected:

@@ -32,9 +32,7 @@ Hints HomeHints(const UiService& ui) {
     return hints;
 }
 
-Hints GroundHints(const UiService&) {
-    return {UseBrush, UseBrushReversed, Zoom, ToggleTank, {KeyHintAction::ToggleGroundView, "Control.ToggleGroundView"}, ReverseBrush};
-}
+Hints GroundHints(const UiService&) { return {UseBrush, UseBrushReversed, Zoom, ToggleTank, ReverseBrush}; }
 Hints DressingHints(const UiService&) { return {UseBrush, UseBrushReversed, Zoom, ToggleTank, ReverseBrush}; }
 
 Hints DecorationHints(const UiService& ui) {

@@ -25,7 +25,6 @@ Ref<FoundFishView> FoundFishView::AddTo(const Box& at, int index) {
     view->surface_ = frame.Surface(Style::Fill, Style::SmallRadius);
     view->button_ = frame.Add<Button>();
     view->button_->SetTargetGraphic(view->surface_);
-    view->button_->SetTargetGraphic(view->surface_);
     view->button_->onClick.Add(Bind<&FoundFishView::Keep>(view.Get()));
     auto picture = frame.Part("Picture");
     picture.Add<AspectRatioFitter>();

@@ -60,6 +60,12 @@ TEST_F(FontsTest, BreaksLinesAndCutsWhatIsTooWide) {
         limited.wraps = true;
         EXPECT_EQ(Shown(text, fonts.Layout(text, limited)), wrapped);
     }
+    auto limited = format;
+    limited.maxWidth = WidthOf("Wasserwe");
+    limited.wraps = true;
+    limited.maxLines = 2;
+    EXPECT_EQ(Shown("Wasserwechsel heute", fonts.Layout("Wasserwechsel heute", limited)), "Wasserwe|chsel he…");
+    EXPECT_EQ(Shown("Wasserwechsel", fonts.Layout("Wasserwechsel", limited)), "Wasserwe|chsel");
 }
 
 TEST_F(FontsTest, ACaretStandsBetweenAnyTwoCharacters) {

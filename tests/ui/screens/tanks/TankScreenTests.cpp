@@ -1,3 +1,4 @@
+#include "records/catalogue/SkipWatch.h"
 #include "state/collections/WorkshopTanks.h"
 #include "support/FakeSteam.h"
 #include "support/PickingTest.h"
@@ -82,7 +83,10 @@ TEST_F(TankScreenTest, AnItemThatIsWithdrawnTakesItsTankWithIt) {
     struct Item final : ILocalWorkshopItem {
         const SharedTankInfo& Info() const override { return info; }
         bool IsLoaded() const override { return true; }
-        Ref<ITank> RestoreIntoTank(const Ref<IGameState>&) const override { return tank; }
+        Ref<ITank> RestoreIntoTank(const Ref<IGameState>&) const override {
+            SkipWatch::NoteUnknownFish();
+            return tank;
+        }
         SharedTankInfo info{.id = 7};
         Ref<ITank> tank;
     };
@@ -98,6 +102,7 @@ TEST_F(TankScreenTest, AnItemThatIsWithdrawnTakesItsTankWithIt) {
     screen->tabs->clicked(2);
     screen->Select(item->tank);
     EXPECT_EQ(screen->Selected(), item->tank);
+    EXPECT_TRUE(IsShown("Workshop tank. This version of the game doesn’t know some of its fish."));
     EXPECT_FALSE(TankCardView::Allows(TankAction::Copy, item->tank.Get()));
     EXPECT_TRUE(TankCardView::Allows(TankAction::Withdraw, item->tank.Get()));
     steam->items.Clear();
