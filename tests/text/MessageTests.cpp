@@ -173,9 +173,9 @@ TEST(TextParameters, AreShownForMessages) {
     TextChecker checker;
     auto check = [&](auto&... messages) { (Check(checker, messages), ...); };
     check(NamedValueText, RemoveQuestion, ReplaceQuestion, StoppedAfterText, PictureTooSmallText, TipText, ProgramVersionText, FaultLetter,
-          GameCountsText, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText,
-          NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine, FilterLine,
-          IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
+          GameCountsText, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText, NewDecorationTitle,
+          ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine, FilterLine, IdleFilterLine, FishStressLine,
+          PlantStressLine, CoralStressLine, FilterTitle);
     auto text = TextFactory::FromPlainString("text");
     const Text texts[] = {text, text, text, text, text, text};
     for (auto& summary : {text, Text()}) checker.Check(DeleteGameQuestion(text, summary, checker));

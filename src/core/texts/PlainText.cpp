@@ -29,9 +29,7 @@ public:
         }
         return joined;
     }
-    bool Equals(const IText& other) const override {
-        return dynamic_cast<const JoinedText*>(&other) && other.GetString() == GetString();
-    }
+    bool Equals(const IText& other) const override { return dynamic_cast<const JoinedText*>(&other) && other.GetString() == GetString(); }
 
 private:
     const JoinSeparator separator_;

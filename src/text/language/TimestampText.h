@@ -19,7 +19,9 @@ class TimestampText final : public IText {
 public:
     TimestampText(Timestamp time, const ServiceContainer& context) : context_(context), time_(time) {}
     std::string GetString() const override { return ToDisplayText(time_, context_); }
-    bool Equals(const IText& other) const override { return dynamic_cast<const TimestampText*>(&other) && other.GetString() == GetString(); }
+    bool Equals(const IText& other) const override {
+        return dynamic_cast<const TimestampText*>(&other) && other.GetString() == GetString();
+    }
 
 private:
     const ServiceContainer& context_;

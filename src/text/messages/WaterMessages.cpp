@@ -57,8 +57,8 @@ Text AppetiteText(double softAlgae, double coralline, ServiceContainer& context)
         return appetite < 0.5 ? little : appetite > 0.5 ? much : some;
     };
     return LinesOf({choose(softAlgae, FishKeys::NibblesSoftAlgae, FishKeys::EatsSoftAlgae, FishKeys::LovesSoftAlgae),
-                     choose(coralline, FishKeys::NibblesCoralline, FishKeys::EatsCoralline, FishKeys::LovesCoralline)},
-                    context);
+                    choose(coralline, FishKeys::NibblesCoralline, FishKeys::EatsCoralline, FishKeys::LovesCoralline)},
+                   context);
 }
 
 Text WaterEffectsText(bool givesTannin, int nitrifyingRoom, int denitrifyingRoom, ServiceContainer& context) {

@@ -22,12 +22,14 @@ void DeviceController::RemoveWaterFilter(const DialogOptions& options, const Ref
     if (!filter) return ReportNoRecord(options);
     const Amount refund = filter->RefundValue();
     const auto question = RemoveQuestion(New<NameText<WaterFilterLink>>(filter->GetLink()), context_);
-    dialogs_.ConfirmRemoval(options, question, refund, [self = Ref(this), options, place = WeakPlace(PickPlace<WaterFilter>{tank, filter})] {
-        auto found = place.Find();   // it may be gone by the answer
-        if (!found) return;
-        const auto result = found->tank->GetWaterFilters().Sell(found->record);
-        if (result != WaterFilterModule::RemoveResults.ok) self->Report(options, result, WaterFilterModule::RemoveTexts);
-    });
+    dialogs_.ConfirmRemoval(options, question, refund,
+                            [self = Ref(this), options, place = WeakPlace(PickPlace<WaterFilter>{tank, filter})] {
+                                auto found = place.Find();   // it may be gone by the answer
+                                if (!found) return;
+                                const auto result = found->tank->GetWaterFilters().Sell(found->record);
+                                if (result != WaterFilterModule::RemoveResults.ok)
+                                    self->Report(options, result, WaterFilterModule::RemoveTexts);
+                            });
 }
 
 void DeviceController::AssignFilterMedium(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WaterFilter>& filter,

@@ -26,9 +26,7 @@ template <> struct RecordFacts<Fish> {
     static constexpr ScreenId Setup = ScreenId::FishSetup;
     static int MaxSetupCount(const ITank& tank) { return std::clamp(tank.GetService().RoomForFish(), 1, 10); }
     static void CountSetup(ITally& tally, const Fish& fish) { tally.OnFishChosen(fish); }
-    static Text RemoveQuestionOf(const Fish& fish) {
-        return RemoveQuestion(New<NameText<SpeciesLink>>(fish.GetLink()), fish.Context());
-    }
+    static Text RemoveQuestionOf(const Fish& fish) { return RemoveQuestion(New<NameText<SpeciesLink>>(fish.GetLink()), fish.Context()); }
     static constexpr std::string_view RemoveAllKey = "Fish.RemoveAllQuestion";
     static Text RefusalText(Module::AddResult result, const Fish& fish, const ITank& tank) { return FishRefusalText(result, fish, tank); }
 };

@@ -154,7 +154,8 @@ FloatRange ScaledRange(const DoubleRange& range, double factor) {
 }
 
 constexpr Plan PortionRow{
-    .hint = [](WaterChangerPlan& plan, ITank&, ServiceContainer& context) { return DisplayOf(plan, context).AmountCaption(/*isLong=*/true); },
+    .hint = [](WaterChangerPlan& plan, ITank&,
+               ServiceContainer& context) { return DisplayOf(plan, context).AmountCaption(/*isLong=*/true); },
     .caption =
         [](WaterChangerPlan& plan, ITank&, float value, ServiceContainer& context) {
             auto display = DisplayOf(plan, context);
@@ -170,7 +171,8 @@ constexpr Plan PortionRow{
 };
 
 constexpr Plan PeriodRow{
-    .hint = [](WaterChangerPlan& plan, ITank&, ServiceContainer& context) { return DisplayOf(plan, context).PeriodCaption(/*isLong=*/true); },
+    .hint = [](WaterChangerPlan& plan, ITank&,
+               ServiceContainer& context) { return DisplayOf(plan, context).PeriodCaption(/*isLong=*/true); },
     .caption = [](WaterChangerPlan& plan, ITank&, float,
                   ServiceContainer& context) { return DisplayOf(plan, context).PeriodCaption(false); },
     .inputText = [](WaterChangerPlan& plan, ITank&, float days,
@@ -189,7 +191,8 @@ FloatRange SalinityRange(WaterChangerPlan& plan, ITank&) {
 }
 
 constexpr Plan SalinityRow{
-    .hint = [](WaterChangerPlan& plan, ITank&, ServiceContainer& context) { return DisplayOf(plan, context).SalinityCaption(/*isLong=*/true); },
+    .hint = [](WaterChangerPlan& plan, ITank&,
+               ServiceContainer& context) { return DisplayOf(plan, context).SalinityCaption(/*isLong=*/true); },
     .caption = [](WaterChangerPlan& plan, ITank&, float value,
                   ServiceContainer& context) { return SalinityCaption(plan.Kind(), value, context); },
     .inputText = [](WaterChangerPlan& plan, ITank&, float value,

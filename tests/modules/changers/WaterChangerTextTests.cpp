@@ -34,11 +34,13 @@ struct WaterChangerTextTest : testing::Test {
 
 TEST_F(WaterChangerTextTest, TheReadoutListsTheNewWaterByName) {
     water.Parameter(ParameterKind::AmbientTemperature).SetValue(25);
-    EXPECT_EQ(Readout(Recipe::TapWater),
-              "NH₃: 0.01\u00A0ppm, Ca: 30.00\u00A0ppm, CO₂: 3.37\u00A0ppm, KH: 108.00\u00A0ppm, Chloramine: 1.00\u00A0ppm, Chlorine: 2.00\u00A0ppm, GH: 120.32\u00A0ppm, "
-              "Mg: 11.00\u00A0ppm, NO₃: 8.00\u00A0ppm, NO₂: 0.05\u00A0ppm, Waste: 0.00\u00A0ppm, O₂: 7.25\u00A0ppm, pH: 7.80, Salinity: 1.000\u00A0SG, "
-              "Tannin: 0%, Temp.: 25.00\u00A0°C");
-    EXPECT_THAT(Readout(Recipe::PureWater, 0, {}, WaterReadout::List), StartsWith("  Ammonia: 0.00\u00A0ppm\r\n  Calcium: 0.00\u00A0ppm\r\n"));
+    EXPECT_EQ(Readout(Recipe::TapWater), "NH₃: 0.01\u00A0ppm, Ca: 30.00\u00A0ppm, CO₂: 3.37\u00A0ppm, KH: 108.00\u00A0ppm, Chloramine: "
+                                         "1.00\u00A0ppm, Chlorine: 2.00\u00A0ppm, GH: 120.32\u00A0ppm, "
+                                         "Mg: 11.00\u00A0ppm, NO₃: 8.00\u00A0ppm, NO₂: 0.05\u00A0ppm, Waste: 0.00\u00A0ppm, O₂: "
+                                         "7.25\u00A0ppm, pH: 7.80, Salinity: 1.000\u00A0SG, "
+                                         "Tannin: 0%, Temp.: 25.00\u00A0°C");
+    EXPECT_THAT(Readout(Recipe::PureWater, 0, {}, WaterReadout::List),
+                StartsWith("  Ammonia: 0.00\u00A0ppm\r\n  Calcium: 0.00\u00A0ppm\r\n"));
     EXPECT_THAT(Readout(Recipe(7)), AllOf(HasSubstr("pH: 0.00"), HasSubstr("Temp.: 0.00")));
 }
 
@@ -47,8 +49,10 @@ TEST_F(WaterChangerTextTest, TheReadoutOfASaltMixNeedsATargetAndLitres) {
     choices->units.salinity = SalinityUnit::PartsPerThousand;
     EXPECT_THAT(Readout(Recipe::SaltMix, 25, {30}), HasSubstr("Salinity: 60.0\u00A0ppt"));
     auto open = Readout(Recipe::SaltMix, 25);
-    EXPECT_EQ(open, "NH₃: 0.00\u00A0ppm, Ca: –, CO₂: –, KH: –, Chloramine: 0.00\u00A0ppm, Chlorine: 0.00\u00A0ppm, GH: –, Mg: –, NO₃: 0.00\u00A0ppm, "
-                    "NO₂: 0.00\u00A0ppm, Waste: 0.00\u00A0ppm, O₂: –, pH: –, Salinity: –, Tannin: 0%, Temp.: 24.00\u00A0°C");
+    EXPECT_EQ(
+        open,
+        "NH₃: 0.00\u00A0ppm, Ca: –, CO₂: –, KH: –, Chloramine: 0.00\u00A0ppm, Chlorine: 0.00\u00A0ppm, GH: –, Mg: –, NO₃: 0.00\u00A0ppm, "
+        "NO₂: 0.00\u00A0ppm, Waste: 0.00\u00A0ppm, O₂: –, pH: –, Salinity: –, Tannin: 0%, Temp.: 24.00\u00A0°C");
     EXPECT_EQ(Readout(Recipe::SaltMix, 0, {30}), open);
 }
 

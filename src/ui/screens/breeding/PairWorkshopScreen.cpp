@@ -53,8 +53,7 @@ void PairWorkshopScreen::ShowTabs() {
     if (!game) return;
     auto& kept = game->GetSpeciesSet();
     constexpr Message<std::int32_t, std::int32_t> keptCaption{"Breeding.KeptTab"};
-    tabs->SetTabs({{.caption = Request().GetTitle()},
-                   {.caption = keptCaption(kept.Items().Count(), kept.GetCapacity(), Context())}});
+    tabs->SetTabs({{.caption = Request().GetTitle()}, {.caption = keptCaption(kept.Items().Count(), kept.GetCapacity(), Context())}});
     tabs->Select(int(tab_));
 }
 
