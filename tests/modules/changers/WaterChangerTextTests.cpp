@@ -78,7 +78,7 @@ TEST_F(WaterChangerTextTest, OnlyTheSalinityIsInThePlayersUnit) {
         {tap.PortionMessage(12.6), "Water change: 13"},
         {tap.UnitText(12), "%"},
         {tap.PeriodCaption(false), "Interval (days)"},
-        {tap.ZeroOrValueText(0), "Now"},
+        {tap.ZeroOrValueText(0), "now"},
         {tap.ZeroOrValueText(24), "24"},
         {tap.DaysWithUnit(0.8, UnitForm::Word), "1\u00A0day"},
         {unknown.LabelWithValue(12), ""},
