@@ -56,7 +56,7 @@ void NameFieldEditor::OnEnable() {
     auto texts = FindContext() ? FindContext()->Find<ITextService>() : nullptr;
     if (texts) texts->LanguageChanged().Add(Bind<&NameFieldEditor::OnLanguageChanged>(this));
     texts_ = texts;
-    isStale_ = true;   // the language may have changed meanwhile
+    isStale_ = name_ != nullptr;   // the language may have changed meanwhile
 }
 
 void NameFieldEditor::OnDisable() {

@@ -53,7 +53,7 @@ private:
     FieldBinding* Name() const { return item_.Peek() ? name_ : nullptr; }
     void OnNameChanged() { isStale_ = true; }
     /// A tank that the player hasn't named has a name in each language.
-    void OnLanguageChanged(Language) { isStale_ = true; }
+    void OnLanguageChanged(Language) { isStale_ = name_ != nullptr; }
     void OnEndEdit(const std::string& text);
     void ShowName();
     void ShowKind();

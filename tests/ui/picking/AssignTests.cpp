@@ -392,7 +392,7 @@ TEST_F(AssignTest, ATankThatIsTooSmallSaysHowMuchRoomTheFishNeeds) {
     const Fish giant(game, FishSeed::Of(species, 0, lake), lake);
     ASSERT_EQ(giant.Size(), 30);
     EXPECT_EQ(FishRefusalText(FishModule::AddResult::Discouraged, giant, *tank)->GetString(),
-              "This fish is too long for the tank. It needs one of at least 31 × 12 × 20 in.");
+              "This fish is too long for the tank. It needs one of at least 31 × 12 × 20\u00A0in.");
 }
 
 }
