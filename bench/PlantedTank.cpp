@@ -4,11 +4,13 @@
 #include "core/ServiceContainer.h"
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
+#include "player/FrameLoop.h"
 #include "player/demos/Demos.h"
 #include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "support/TempFolder.h"
+#include "world/manager/GraphicsSets.h"
 #include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
@@ -16,7 +18,7 @@ using namespace engine;
 using namespace game;
 
 /// A whole frame of the planted starting tank with its 21 fish, beside the same draws as a fixed list of OpenGL calls.
-/// The argument is the screen's width.
+/// The arguments are the screen's width and the set of graphics options.
 static void PlantedTankFrame(benchmark::State& state) {
     TempFolder folder;
     ServiceContainer services;
@@ -26,7 +28,10 @@ static void PlantedTankFrame(benchmark::State& state) {
     SetPictureSize(int(state.range(0)), int(state.range(0)) * 9 / 16);
     ShowTank(StartingTanks::GiveCopy(game, TankDesigns::Planted));
     RunUnseenFor(2);
-    WorldManager::Instance()->Options().SetRipples(true);
+    auto& options = WorldManager::Instance()->Options();
+    options.SetRipples(true);
+    FitDrawingToDevice();
+    GraphicsSets::Apply(GraphicsSet(state.range(1)), options);
 
     world.drawMode = DrawMode::EveryFrame;
     auto drawFrame = [&] {
@@ -41,4 +46,10 @@ static void PlantedTankFrame(benchmark::State& state) {
         glFinish();
     });
 }
-BENCHMARK(PlantedTankFrame)->Arg(1280)->Arg(1920)->MinTime(3)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(PlantedTankFrame)
+    ->ArgNames({"width", "set"})
+    ->ArgsProduct({{1280}, {int(GraphicsSet::Plain), int(GraphicsSet::Light), int(GraphicsSet::Fine), int(GraphicsSet::Full)}})
+    ->Args({1920, int(GraphicsSet::Full)})
+    ->MinTime(3)
+    ->UseRealTime()
+    ->Unit(benchmark::kMillisecond);

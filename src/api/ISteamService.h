@@ -1,6 +1,7 @@
 #pragma once
 #include "base/ObservableList.h"
 #include "base/Ref.h"
+#include "core/ServiceContainer.h"
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -35,6 +36,9 @@ public:
 /// Steam as the game's logic sees it. Without Steam the lists are empty and the commands do nothing.
 class ISteamService : public virtual Shared {
 public:
+    /// Returns whether the program is connected to Steam.
+    virtual bool IsAvailable() const = 0;
+
     /// Returns whether the player has shared this tank.
     virtual bool IsMyItem(const ITank& tank) const = 0;
     /// Called after the tank was sold.
@@ -47,5 +51,11 @@ public:
     /// Skips achievements that are unlocked already, or that Steam doesn't know.
     virtual void UnlockAchievements(std::span<const std::string> names) = 0;
 };
+
+/// Returns whether what needs Steam is offered to the player.
+inline bool IsSteamAvailable(const ServiceContainer& context) {
+    auto steam = context.Find<ISteamService>();
+    return steam && steam->IsAvailable();
+}
 
 }

@@ -95,7 +95,7 @@ public:
     virtual void OnDecorationSeen(const Decoration*) {}
     virtual void OnDecorationSizeEdited(const Decoration*) {}
     virtual void OnDecorationResized(const Decoration*) {}
-    virtual void OnDecorationSizeConfirmed(const Decoration*) {}
+    virtual void OnDecorationVaried(const Decoration*) {}
     virtual void OnDecorationShown(const ModuleLink<DecorationData>*) {}
     /// The player moved or turned the decoration with a key.
     virtual void OnDecorationStepped(const Decoration*) {}
@@ -103,9 +103,9 @@ public:
     virtual void OnNextDecorationSelected(const Decoration*) {}
     virtual void OnPreviousDecorationSelected(const Decoration*) {}
     virtual void OnDecorationActionRun(const Decoration*) {}
-    virtual void OnDecorationKindsOpened() {}
+    virtual void OnDecorationKindsFiltered() {}
     virtual void OnDecorationKindsSorted() {}
-    virtual void OnDecorationsOpened() {}
+    virtual void OnDecorationsFiltered() {}
     virtual void OnDecorationsSorted() {}
     virtual void OnDecorationCoatingChosen(const DecorationCoating*) {}
     virtual void OnDecorationCoatingShareEdited(const DecorationCoating*) {}
@@ -122,9 +122,9 @@ public:
     /// One edit of a fish's colours: the slots whose tint changed, those whose weight changed, and what the edit cost.
     virtual void OnColourSlotsEdited(std::span<const std::uint8_t> /*tinted*/, std::span<const std::uint8_t> /*weighted*/,
                                      const AmountSlots& /*cost*/) {}
-    virtual void OnSpeciesOpened() {}
+    virtual void OnSpeciesFiltered() {}
     virtual void OnSpeciesSorted() {}
-    virtual void OnFishListOpened() {}
+    virtual void OnFishListFiltered() {}
     virtual void OnFishListSorted() {}
 
     // Breeding

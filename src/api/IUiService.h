@@ -57,6 +57,8 @@ public:
 
     /// Dialogs with one button.
     virtual void ShowMessage(const Text& text) = 0;
+    /// Shows a text that disappears by itself.
+    virtual void ShowNotice(const Text& text) = 0;
     virtual void ShowWarning(const Text& text) = 0;
     virtual void ShowMessageWithAction(const Text& text, std::function<void()> onClosed) = 0;
     /// Tells why an action failed, if the options ask for that.

@@ -31,4 +31,11 @@ std::string Sanitize(std::string_view name) {
     return allowed;
 }
 
+std::string KeepInFolder(std::string_view name) {
+    std::string kept(name);
+    auto leadsAway = [](char c) { return c == '/' || c == '\0'; };
+    std::replace_if(kept.begin(), kept.end(), leadsAway, ReplacementChar);
+    return kept == "." || kept == ".." ? Sanitize(kept) : kept;
+}
+
 }

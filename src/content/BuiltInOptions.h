@@ -13,6 +13,8 @@ public:
     Ref<RangedOption> FindLevelOption(WorldLevelOption code) override;
     Ref<ChoiceListOption> FindChoiceOption(WorldChoiceOption code) override;
 
+    void SuitComputer() override {}
+
     Bytes ExportState() const override { return {}; }
     void ImportState(const Bytes&, std::uint16_t) override {}
     /// Long enough for what another content has stored, so that the rest of its settings file can be read.

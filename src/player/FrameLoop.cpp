@@ -5,6 +5,7 @@
 #include "engine/input/InputSystem.h"
 #include "engine/physics/PhysicsSystem.h"
 #include "engine/scene/World.h"
+#include "engine/view/Screen.h"
 #include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
@@ -56,13 +57,14 @@ void RunFrameLoop(engine::Window& window, const std::function<bool()>& mayClose)
 
 bool DrawsInSoftware() { return engine::SystemInfo::GraphicsDeviceName().starts_with("llvmpipe"); }
 
-void FitOptionsToSoftware() {
-    if (!DrawsInSoftware()) return;
+void FitDrawingToDevice() {
+    constexpr int SoftwareMirrors = 512;
     auto world = WorldManager::Instance();
-    world->Options().ApplyDefaultOptions();
-    world->Options().SetSmoothEdges(false);
-    world->Options().SetTessellation(false);
-    world->Reflections().SetReflectionResolution(256);
+    const auto isSoftware = DrawsInSoftware();
+    if (isSoftware) world->Options().SetEdgeMethod(EdgeMethod::Image);
+    // A mirror needs no more pixels than the window has.
+    world->Reflections().SetReflectionResolution(isSoftware ? SoftwareMirrors
+                                                            : std::min(WorldReflections::DefaultResolution, engine::Screen::Width()));
 }
 
 }

@@ -12,7 +12,7 @@ namespace game {
 void RunFrameLoop(engine::Window& window, const std::function<bool()>& mayClose = {});
 /// Whether there is no graphics card, so that a moving scene has to be drawn cheaply.
 bool DrawsInSoftware();
-/// Turns the costliest options off if there is no graphics card. Requires a world manager.
-void FitOptionsToSoftware();
+/// Has edges and mirrors drawn in the way that is cheapest on this device. The player has no options for that. Requires a world manager.
+void FitDrawingToDevice();
 
 }

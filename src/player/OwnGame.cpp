@@ -5,6 +5,7 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "player/AppRoot.h"
 #include "player/FrameLoop.h"
+#include "scenes/options/SceneOptions.h"
 #include "ui/kit/Box.h"
 
 namespace game {
@@ -32,7 +33,8 @@ void PlayOwnGame() {
     engine::Window window(ProgramTitle);
     auto loadingScreen = ShowLoadingScreen(world, window);
     auto root = AppRoot::Create(services, StartUp::Welcome, GameContent::Scene, Interface::Screens);
-    FitOptionsToSoftware();
+    FitDrawingToDevice();
+    services.Resolve<SceneOptions>().SuitFirstStart();
     engine::Object::Destroy(loadingScreen);
     RunFrameLoop(window, [&] { return root->TrySaveToQuit(); });
 }

@@ -27,6 +27,7 @@ public:
     void OnCollectedSpeciesChanged() override {}
 
     void ShowMessage(const Text& text) override;
+    void ShowNotice(const Text& text) override { ShowMessage(text); }
     void ShowWarning(const Text& text) override { ShowMessage(text); }
     /// Neither runs its action, since no button was pressed.
     void ShowMessageWithAction(const Text& text, std::function<void()>) override { ShowMessage(text); }

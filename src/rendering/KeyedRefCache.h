@@ -2,24 +2,34 @@
 #include "base/Map.h"
 #include <algorithm>
 #include <functional>
+#include <limits>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace game {
 
-/// Values by name, each with a count of its users. Above its capacity the cache evicts unused values, the least recently used first;
-/// values in use always stay.
+/// Values by name, each with a count of its users. Above its capacity, or above its limit in bytes, the cache evicts unused values, the
+/// least recently used first; values in use always stay.
 template <class Value> class KeyedRefCache {
 public:
     using EvictAction = std::function<void(const std::string& key, const Value& value)>;
 
-    explicit KeyedRefCache(int capacity, EvictAction onEvict = {}) : capacity_(capacity), onEvict_(std::move(onEvict)) {}
+    /// What all values may take together, and what one takes.
+    struct ByteLimit {
+        std::size_t bytes = std::numeric_limits<std::size_t>::max();
+        std::function<std::size_t(const Value& value)> sizeOf = [](const Value& /*value*/) { return std::size_t(0); };
+    };
+
+    explicit KeyedRefCache(int capacity, EvictAction onEvict = {}, ByteLimit limit = {})
+        : capacity_(capacity), onEvict_(std::move(onEvict)), limit_(std::move(limit)) {}
 
     /// Counts one user. A key that is present keeps its value.
     void Add(const std::string& key, Value value) {
         if (!TryGet(key)) {
-            entries_.Add(key, {.value = std::move(value), .refCount = 1});
+            const auto bytes = limit_.sizeOf(value);
+            entries_.Add(key, {.value = std::move(value), .refCount = 1, .bytes = bytes});
+            bytes_ += bytes;
             recency_.insert(recency_.begin(), key);
         }
         Trim();
@@ -47,9 +57,9 @@ public:
         auto found = std::ranges::find(recency_, key);
         if (found != recency_.end()) std::rotate(recency_.begin(), found, found + 1);
     }
-    void Trim() { EvictDownTo(capacity_); }
+    void Trim() { EvictDownTo(capacity_, limit_.bytes); }
     /// Evicts every unused value.
-    void Purge() { EvictDownTo(0); }
+    void Purge() { EvictDownTo(0, 0); }
 
     /// Lists the keys with their counts, for the log.
     std::string Describe(const std::string& header) const {
@@ -62,14 +72,16 @@ private:
     struct Entry {
         Value value;
         int refCount = 0;
+        std::size_t bytes = 0;   ///< its size when it was added
     };
 
-    void EvictDownTo(int count) {
-        for (auto index = std::ssize(recency_) - 1; index >= 0 && Count() > count; --index) {
+    void EvictDownTo(int count, std::size_t bytes) {
+        for (auto index = std::ssize(recency_) - 1; index >= 0 && (Count() > count || bytes_ > bytes); --index) {
             auto key = recency_.begin() + index;
             auto& entry = entries_.Get(*key);
             if (entry.refCount > 0) continue;
             if (onEvict_) onEvict_(*key, entry.value);
+            bytes_ -= entry.bytes;
             entries_.Remove(*key);
             recency_.erase(key);
         }
@@ -77,6 +89,8 @@ private:
 
     int capacity_;
     EvictAction onEvict_;
+    ByteLimit limit_;
+    std::size_t bytes_ = 0;
     Map<std::string, Entry> entries_;
     std::vector<std::string> recency_;   ///< the most recently used key first
 };

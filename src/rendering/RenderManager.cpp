@@ -12,6 +12,8 @@ using namespace engine;
 
 static constexpr int FramesPerFlush = 60;
 static constexpr int MeshEvictionsPerUnload = 11;
+/// Sixteen fish of a common size have as much. Those of the largest have four times that, each.
+static constexpr std::size_t MaxTextureBytes = 192 << 20;
 
 Ref<RenderManager> RenderManager::Instance() { return SceneInstance<RenderManager>::Find(); }
 
@@ -37,6 +39,15 @@ void RenderManager::SetActiveProfile(const Ref<RenderProfile>& profile) {
     meshSetCache_.reset();
 }
 
+/// What the device needs for the textures and their mipmaps.
+static std::size_t BytesOf(const DesignTextureSet& set) {
+    constexpr std::size_t BytesPerPixel = 4;
+    std::size_t pixels = 0;
+    for (auto& texture : {set.colours, set.normals, set.sheen})
+        if (Alive(texture)) pixels += std::size_t(texture->Width()) * std::size_t(texture->Height());
+    return pixels * BytesPerPixel * 4 / 3;
+}
+
 KeyedRefCache<MeshSet>& RenderManager::MeshSetCache() {
     auto capacity = Profile().meshCacheCapacity;
     if (!meshSetCache_) meshSetCache_.emplace(capacity, [this](auto&, auto& set) { OnMeshSetEvicted(set); });
@@ -44,9 +55,10 @@ KeyedRefCache<MeshSet>& RenderManager::MeshSetCache() {
 }
 
 KeyedRefCache<DesignTextureSet>& RenderManager::TextureSetCache() {
-    auto capacity = Profile().textureDetail.cacheCapacity;
-    if (!textureSetCache_) textureSetCache_.emplace(capacity, [](auto&, auto& set) { OnTextureSetEvicted(set); });
-    return *textureSetCache_;
+    if (textureSetCache_) return *textureSetCache_;
+    return textureSetCache_.emplace(
+        Profile().textureDetail.cacheCapacity, [](auto&, auto& set) { OnTextureSetEvicted(set); },
+        KeyedRefCache<DesignTextureSet>::ByteLimit{.bytes = MaxTextureBytes, .sizeOf = BytesOf});
 }
 
 void RenderManager::PurgeCaches() {

@@ -13,7 +13,6 @@ public:
     /// The manager must be awake. Shortly afterwards the service fetches the lists and the statistics.
     SteamService(ServiceContainer& context, const Ref<SteamManager>& manager, SteamAppId appId);
 
-    bool IsAvailable() const { return link_.Client() != nullptr; }
     SteamStats& Stats() const { return *stats_; }
     SteamScreenshots& Screenshots() const { return *screenshots_; }
     MyItems& GetMyItems() const { return *myItems_; }
@@ -25,6 +24,7 @@ public:
     Ref<AsyncResult<QueryCode>> Refresh(const DialogOptions& dialogs);
     void OpenWorkshopPage(const DialogOptions& dialogs) const;
 
+    bool IsAvailable() const override { return link_.Client() != nullptr; }
     bool IsMyItem(const ITank& tank) const override;
     void ForgetMyItem(const ITank& tank) override;
     const ObservableList<Ref<ILocalWorkshopItem>>& LocalItems() const override { return subscriptions_->Items(); }

@@ -19,7 +19,7 @@ public:
     virtual TankAvailability CheckNotSealed() const = 0;
     /// Available for downloaded tanks.
     virtual TankAvailability CheckLateStates() const = 0;
-    /// Available for an own tank whose water is not simulated: the first while it is not shared, the second once it is.
+    /// Available for an own tank: the first while it is not shared, the second once it is. What is shared has no water of its own.
     virtual TankAvailability CheckBeforeWater() const = 0;
     virtual TankAvailability CheckServiceMarked() const = 0;
     /// Available for an own tank that can be removed from the game's tanks.

@@ -33,7 +33,6 @@ TankAvailability TankRules::CheckOrigin(bool (*allows)(TankOrigin)) const {
 }
 
 TankAvailability TankRules::CheckSharing(bool mustBeShared) const {
-    if (CheckWaterReady() == Available) return Blocked;
     if (auto status = CheckOrigin(IsOwn); status != Available) return status;
     auto steam = tank_->Context().Find<ISteamService>();   // without it nothing is shared
     const bool isShared = steam && steam->IsMyItem(*tank_);

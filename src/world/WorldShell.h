@@ -7,6 +7,7 @@
 
 namespace game {
 
+class IGroundPart;
 class ISceneCreature;
 
 /// The steps of a change of scene, which happens behind a loading screen.
@@ -41,6 +42,9 @@ public:
 
     /// Offers the player a fish like this one. Returns whether it was accepted, which it isn't where nobody asks for fish.
     virtual bool OfferCreature(const ISceneCreature& /*creature*/) const { return false; }
+
+    /// The player has moved or turned an item by its handles.
+    virtual void OnItemMoved(const IGroundPart& /*record*/) const {}
 
     /// Covers the screen, runs the transition's steps and uncovers it again. The steps may run in later frames.
     virtual void RunTimedOperation(SceneTransition transition) = 0;

@@ -66,6 +66,18 @@ TEST_F(SceneOptionsTest, EachOptionReachesTheWorldIsStoredAndComesBack) {
     expectChoice(WorldChoiceOption::Shading, WorldChoice::ShadingFine, [&] { return Graphics().shadingMode == ShadingMode::Fine; });
 }
 
+TEST_F(SceneOptionsTest, OnlyAFirstStartSuitsTheComputer) {
+    Options().SuitFirstStart();
+    Options().ImportState({}, SaveVersion);
+    EXPECT_TRUE(Graphics().bloom);
+    Options().FindToggleOption(ToggleSetting::Bloom)->Set(false);
+    const auto stored = Options().ExportState();
+    Options().ImportState(stored, SaveVersion);
+    EXPECT_FALSE(Graphics().bloom) << "the player has the last word";
+    Options().SuitComputer();
+    EXPECT_TRUE(Graphics().bloom);
+}
+
 TEST_F(SceneOptionsTest, TheStoredBytes) {
     manager->Options().SetBloom(true);
     manager->Options().SetHighFishLimit(true);
@@ -86,9 +98,9 @@ TEST_F(SceneOptionsTest, TheStoredBytes) {
 
 TEST_F(SceneOptionsTest, OldAndStrayValues) {
     // The switch of shading, and one that is never stored.
-    Options().ImportState({2, 0, 0, 0, 10, 0, 0, 0, 1, 1, 0, 0, 0, 1}, 1);
+    Options().ImportState({2, 0, 0, 0, 10, 0, 0, 0, 1, 6, 0, 0, 0, 1}, 1);
     EXPECT_EQ(Graphics().shadingMode, ShadingMode::Simple);
-    EXPECT_FALSE(Graphics().lightEffects);
+    EXPECT_FALSE(Graphics().creatureSelfCollision);
     EXPECT_TRUE(Options().TakeContentRefresh());
 
     // A mode of vertical sync that is no choice shows as off, and is stored as a choice that changes nothing.

@@ -132,6 +132,22 @@ TEST(KeyedRefCache, EvictsTheLeastRecentlyUsedOfThoseThatNobodyHolds) {
     EXPECT_EQ(evicted, "bd");
 }
 
+TEST(KeyedRefCache, KeepsWhatNobodyHoldsOnlyWithinItsLimitOfBytes) {
+    KeyedRefCache<std::string> cache(9, {}, {.bytes = 6, .sizeOf = [](const std::string& value) { return value.size(); }});
+    for (auto key : {"first", "second", "third"}) cache.Add(key, "1234");
+    EXPECT_EQ(cache.Count(), 3);   // all are in use
+    cache.Release("second");
+    EXPECT_FALSE(cache.ContainsKey("second"));
+    cache.Release("first");
+    EXPECT_FALSE(cache.ContainsKey("first"));
+    cache.Release("third");
+    EXPECT_TRUE(cache.ContainsKey("third"));
+    cache.Purge();
+    cache.Add("last", "123456");
+    cache.Release("last");
+    EXPECT_TRUE(cache.ContainsKey("last"));
+}
+
 TEST_F(RenderManagerTest, QueuedObjectsAreDestroyedOnEverySixtiethFrame) {
     struct QueuesAnother : Component {
         Ref<Mesh> mesh = New<Mesh>();

@@ -37,11 +37,11 @@ TEST_F(Options, APageNamesEveryOptionAndHoldsOnlyItsOwnValues) {
     EXPECT_EQ(run.options->Save(OptionPage::Game), Page({
         "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
         "ConcentrationUnit", "LightUnit", "PlayerExtras", "HideWhenIdle", "ShowControls", "RunInBackground", "StartWatching",
-        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport", "FullScreen"}));
+        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport", "FullScreen", "SuitComputer"}));
     EXPECT_EQ(run.options->Save(OptionPage::Player), Page({
         "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
         "ConcentrationUnit", "LightUnit", "PlayerExtras-", "HideWhenIdle+", "ShowControls-", "RunInBackground-", "StartWatching+",
-        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport", "FullScreen"}));
+        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport", "FullScreen", "SuitComputer"}));
     // clang-format on
 }
 

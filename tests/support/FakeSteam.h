@@ -4,6 +4,7 @@
 namespace game {
 
 struct FakeSteam final : ISteamService {
+    bool IsAvailable() const override { return isAvailable; }
     bool IsMyItem(const ITank& tank) const override { return &tank == shared; }
     void ForgetMyItem(const ITank& tank) override {
         if (IsMyItem(tank)) shared = nullptr;
@@ -12,6 +13,7 @@ struct FakeSteam final : ISteamService {
     void TrackPlaytime(std::optional<PublishedFileId>) override {}
     void UnlockAchievements(std::span<const std::string>) override {}
 
+    bool isAvailable = true;
     const ITank* shared = nullptr;
     ObservableList<Ref<ILocalWorkshopItem>> items;
 };

@@ -20,6 +20,7 @@ struct FakeUiService : IUiService {
     void OnFishRemoved(ITank&, Fish&) override {}
     void OnCollectedSpeciesChanged() override {}
     void ShowMessage(const Text& text) override { messages.push_back(text->GetString()); }
+    void ShowNotice(const Text& text) override { notices.push_back(text->GetString()); }
     void ShowWarning(const Text& text) override { ShowMessage(text); }
     void ShowMessageWithAction(const Text& text, std::function<void()> onClosed) override { AskConfirmation(text, std::move(onClosed)); }
     void AskConfirmation(const Text& question, std::function<void()> confirmed) override {
@@ -41,7 +42,7 @@ struct FakeUiService : IUiService {
     void CloseOptionsScreen() override { commands.push_back("close options"); }
 
     ObservableValue<bool> keepsButtons, hidesHints;
-    std::vector<std::string> messages, commands;
+    std::vector<std::string> messages, notices, commands;
     std::vector<std::function<void(bool)>> questions;
     std::vector<ClipKind> videos;
     int openScreens = 0, homesShown = 0, viewResets = 0, targetChanges = 0;

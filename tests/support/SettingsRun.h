@@ -16,6 +16,7 @@ struct FakeContentOptions final : IContentOptions {
     Ref<CodedOption> FindToggleOption(ToggleSetting) override { return {}; }
     Ref<RangedOption> FindLevelOption(WorldLevelOption) override { return {}; }
     Ref<ChoiceListOption> FindChoiceOption(WorldChoiceOption) override { return {}; }
+    void SuitComputer() override {}
     Bytes ExportState() const override { return state; }
     void ImportState(const Bytes& stored, std::uint16_t storedVersion) override {
         state = stored;

@@ -168,9 +168,9 @@ TEST_F(TankModelTest, OnlyAnOwnTankOfTheGameCanBeRemoved) {
     EXPECT_EQ(TankRules(nullptr).CheckInTankSet(), NoTank);
 }
 
-TEST_F(TankModelTest, OnlyAnOwnTankWithoutSimulationCanBeShared) {
+TEST_F(TankModelTest, OnlyAnOwnTankCanBeSharedAndOnlyOnce) {
     auto answers = [](const ITank& tank) { return std::pair(tank.GetRules().CheckBeforeWater(), tank.GetRules().CheckServiceMarked()); };
-    EXPECT_EQ(answers(*EmptyTank()), std::pair(Blocked, Blocked));
+    EXPECT_EQ(answers(*EmptyTank()), std::pair(Available, NotForThisTank)) << "living water doesn't matter";
 
     auto relaxed = New<GameState>(services, GameKind::Relaxed, 1);
     auto tank = TankModel::Create(relaxed, EmptyConfig());

@@ -1,6 +1,6 @@
 // Damped waves on a grid of cells. They are thrown back at its borders.
 layout(r32f) uniform image2D heights, speeds, shownHeights;
-uniform float impulse[3];
+uniform float impulse[96];   // for each disturbance its place and its strength; a strength of 0 ends the list
 uniform float deltaTime, damping, stiffness;
 
 // The step in the grid's own time. A longer one would let the waves blow up.
@@ -15,15 +15,19 @@ void main() {
     imageStore(speeds, cell, vec4(0));
 }
 
-// A dent with a rim around it that holds the displaced water, so that the level stays.
+// Dents with a rim around them that holds the displaced water, so that the level stays.
 @pass 1 Impulse
 @compute
 layout(local_size_x = 8, local_size_y = 8) in;
 void main() {
     ivec2 cell = ivec2(gl_GlobalInvocationID);
-    vec2 offset = (vec2(cell) + 0.5 - (0.5 + 0.5 * vec2(impulse[0], impulse[1])) * vec2(imageSize(speeds))) / 3.0;
-    float reach = dot(offset, offset);
-    if (reach < 10.0) imageStore(speeds, cell, imageLoad(speeds, cell) + impulse[2] * (1.0 - reach) * exp(-reach));
+    float push = 0.0;
+    for (int i = 0; i < impulse.length() && impulse[i + 2] != 0.0; i += 3) {
+        vec2 offset = (vec2(cell) + 0.5 - (0.5 + 0.5 * vec2(impulse[i], impulse[i + 1])) * vec2(imageSize(speeds))) / 3.0;
+        float reach = dot(offset, offset);
+        if (reach < 10.0) push += impulse[i + 2] * (1.0 - reach) * exp(-reach);
+    }
+    if (push != 0.0) imageStore(speeds, cell, imageLoad(speeds, cell) + push);
 }
 
 // Each cell is drawn towards the mean of its neighbourhood, which is left in `shownHeights` for the next kernel.

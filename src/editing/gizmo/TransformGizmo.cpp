@@ -154,11 +154,21 @@ bool TransformGizmo::PointerDown() {
     dragged_ = hovered_;
     dragged_->SetHighlighted(true);
     dragged_->BeginDrag(pointerRay_);
+    placeBeforeDrag_ = GetTarget()->GetTransform().LocalToWorldMatrix();
     return true;
 }
 
 void TransformGizmo::PointerDrag() {
     if (IsDragging()) dragged_->Drag(pointerRay_);
+}
+
+void TransformGizmo::PointerUp() {
+    const bool wasDragging = IsDragging();
+    dragged_ = nullptr;
+    if (!wasDragging) return;
+    auto target = GetTarget();
+    const bool hasMoved = !(target->GetTransform().LocalToWorldMatrix() == placeBeforeDrag_);
+    if (auto record = target->Record(); record && hasMoved) world_.GetShell().OnItemMoved(*record);
 }
 
 bool TransformGizmo::IsDragging() const { return dragged_ && IsActiveAndEnabled() && GetTarget(); }

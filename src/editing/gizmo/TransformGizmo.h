@@ -1,5 +1,6 @@
 #pragma once
 #include "editing/gizmo/GizmoVisual.h"
+#include "engine/math/Matrix4x4.h"
 #include "engine/math/Shapes.h"
 #include "world/GizmoMode.h"
 #include <array>
@@ -51,7 +52,8 @@ public:
     bool PointerDown();
     /// Drags the handle to where the pointer was last read.
     void PointerDrag();
-    void PointerUp() { dragged_ = nullptr; }
+    /// Ends the drag, and tells the shell if it has moved or turned the target.
+    void PointerUp();
     bool IsDragging() const;
     /// Null while the pointer is over none.
     const GizmoHandle* Hovered() const { return hovered_; }
@@ -105,6 +107,7 @@ private:
     engine::Ray pointerRay_;
     GizmoHandle* hovered_ = nullptr;
     GizmoHandle* dragged_ = nullptr;
+    engine::Matrix4x4 placeBeforeDrag_;
 
     Ref<RotationHint> hint_;
     std::size_t nextHintedRing_ = 0;

@@ -61,6 +61,7 @@ void RenderTexture::SetActive(const Ref<RenderTexture>& texture) {
     auto& state = GraphicsSystem::Current().state;
     state.target = {.color = texture};
     state.viewport.reset();
+    state.scissor.reset();
 }
 
 }

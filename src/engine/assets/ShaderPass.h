@@ -27,6 +27,8 @@ enum class BlendFactor : std::uint8_t {
 struct BlendOperand {
     BlendFactor factor = BlendFactor::One;
     std::optional<PropertyId> property = {};   ///< if set, the property's value is the factor
+
+    bool operator==(const BlendOperand&) const = default;
 };
 
 enum class CullMode : std::uint8_t { Back, Front, Off };

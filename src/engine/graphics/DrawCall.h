@@ -4,6 +4,9 @@
 
 namespace engine {
 
+/// What a draw writes.
+enum class DrawOutput : std::uint8_t { ColorAndDepth, Depth };
+
 /// One pass over one sub-mesh. It owns nothing: what it points to stays alive and unchanged during `GraphicsSystem::Draw`.
 /// A uniform gets the first value found in `values`, the material, the shader's defaults and the globals, or else zero.
 /// A keyword is on if it is on in `values`, in the material or globally.

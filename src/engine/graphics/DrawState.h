@@ -29,6 +29,7 @@ protected:
 struct DrawState {
     RenderTarget target;
     std::optional<RectInt> viewport;   ///< limits draws and clears; empty: the whole target
+    std::optional<RectInt> scissor;    ///< draws and clears change nothing outside it; empty: no further limit
     Matrix4x4 view;                    ///< from the world to the camera
     Matrix4x4 projection;
     const IBlitViewport* blitViewport = nullptr;

@@ -111,12 +111,12 @@ void GraphicsDevice::Close() {
 
 const DeviceTraits& GraphicsDevice::Traits() const { return parts_->traits; }
 
-void GraphicsDevice::Draw(const DrawState& state, const ShaderValues& globals, std::span<const DrawCall> calls) {
+void GraphicsDevice::Draw(const DrawState& state, const ShaderValues& globals, std::span<const DrawCall> calls, DrawOutput output) {
     FreeReleased();   // many bakes may run within one frame
     auto images = TargetImages::Of(state, Traits());
     if (!images) return;
     images->Bind(parts_->target);
-    DrawSequence sequence(parts_->resources, state, globals);
+    DrawSequence sequence(parts_->resources, state, globals, output);
     std::exception_ptr firstError;
     for (auto& call : calls) {
         try {
@@ -125,6 +125,7 @@ void GraphicsDevice::Draw(const DrawState& state, const ShaderValues& globals, s
             if (!firstError) firstError = std::current_exception();
         }
     }
+    TargetImages::Unbind();
     images->MarkDrawn();
     if (firstError) std::rethrow_exception(firstError);
 }
@@ -134,13 +135,10 @@ void GraphicsDevice::Clear(const DrawState& state, std::optional<Color> color, s
     if (!images) return;
     images->Bind(parts_->target);
     RasterState{.writesDepth = true}.Apply();   // a clear obeys the write masks
-    auto& area = images->viewport;
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(area.x, area.y, area.width, area.height);
     if (color) glClearColor(color->r, color->g, color->b, color->a);
     if (depth) glClearDepth(*depth);
     glClear((color ? GL_COLOR_BUFFER_BIT : 0) | (depth ? GL_DEPTH_BUFFER_BIT : 0));
-    glDisable(GL_SCISSOR_TEST);
+    TargetImages::Unbind();
     images->MarkDrawn();
 }
 

@@ -32,7 +32,8 @@ public:
     const DeviceTraits& Traits() const;
 
     // The state's target must name a texture. If that texture is destroyed, these do nothing.
-    void Draw(const DrawState& state, const ShaderValues& globals, std::span<const DrawCall> calls);
+    void Draw(const DrawState& state, const ShaderValues& globals, std::span<const DrawCall> calls,
+              DrawOutput output = DrawOutput::ColorAndDepth);
     void Clear(const DrawState& state, std::optional<Color> color, std::optional<float> depth);
     void CopyTarget(const DrawState& state, RenderTexture* color, RenderTexture* depth);
 

@@ -24,6 +24,10 @@ void GraphicsSystem::Draw(std::span<const DrawCall> calls) {
     if (IsDrawing() && !calls.empty()) GraphicsDevice::Get().Draw(DeviceState(), globals, calls);
 }
 
+void GraphicsSystem::DrawDepth(std::span<const DrawCall> calls) {
+    if (IsDrawing() && !calls.empty()) GraphicsDevice::Get().Draw(DeviceState(), globals, calls, DrawOutput::Depth);
+}
+
 void GraphicsSystem::Clear(std::optional<Color> color, std::optional<float> depth) {
     if (IsDrawing() && (color || depth)) GraphicsDevice::Get().Clear(DeviceState(), color, depth);
 }

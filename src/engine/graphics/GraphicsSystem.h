@@ -30,6 +30,9 @@ public:
     /// Target and camera matrices are bound once. Between neighbours that differ only in mesh, model and bones, only those are set.
     /// A variant that doesn't compile throws, with file and line, after the other calls have been drawn.
     void Draw(std::span<const DrawCall> calls);
+    /// Writes only the depth of those calls that hide what lies behind them, so that a following `Draw` shades no pixel that another
+    /// call covers. The image stays the same.
+    void DrawDepth(std::span<const DrawCall> calls);
     /// Clears the viewport's colour, its depth, or both.
     void Clear(std::optional<Color> color, std::optional<float> depth);
     /// Copies the viewport of the current target into textures of the viewport's size, resolving samples. Either may be null.

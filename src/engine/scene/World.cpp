@@ -1,25 +1,13 @@
 #include "engine/scene/World.h"
 #include "engine/system/Debug.h"
+#include "engine/system/Memory.h"
 #include <algorithm>
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 namespace engine {
 
-/// A game frees meshes and pictures all the time, and soon needs as much again. Giving that memory back to the system each time costs
-/// more than filling it. These are the limits that the allocator reaches by itself once it has freed a picture of 2048² pixels.
-static void KeepFreedMemory() {
-#ifdef __GLIBC__
-    constexpr int LargePicture = 16 << 20;
-    mallopt(M_MMAP_THRESHOLD, LargePicture);
-    mallopt(M_TRIM_THRESHOLD, 2 * LargePicture);
-#endif
-}
-
 World::World(Application application)
     : application(std::move(application)), playerPrefs(this->application.persistentDataPath / "preferences") {
-    KeepFreedMemory();
+    Memory::KeepFreed();
     current_ = this;
     playerPrefs.Load();
 }

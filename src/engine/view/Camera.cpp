@@ -54,6 +54,15 @@ RectInt Camera::PixelRect() const {
     return {left, bottom, std::max(edge(rect.XMax(), target.Width()) - left, 0), std::max(edge(rect.YMax(), target.Height()) - bottom, 0)};
 }
 
+RectInt Camera::SeenPixelRect() const {
+    auto area = PixelRect();
+    auto left = Mathf::FloorToInt(seenPart.x * float(area.width));
+    auto bottom = Mathf::FloorToInt(seenPart.y * float(area.height));
+    auto right = Mathf::CeilToInt(seenPart.XMax() * float(area.width));
+    auto top = Mathf::CeilToInt(seenPart.YMax() * float(area.height));
+    return {area.x + left, area.y + bottom, right - left, top - bottom};
+}
+
 float Camera::Aspect() const {
     if (aspect_) return *aspect_;
     auto area = PixelRect();
@@ -121,6 +130,21 @@ Vector3 Camera::WorldToViewportPoint(const Vector3& point) const {
     auto inCamera = WorldToCameraMatrix().MultiplyPoint3x4(point);
     auto projected = ProjectionMatrix().MultiplyPoint(inCamera);
     return {(projected.x + 1) / 2, (projected.y + 1) / 2, -inCamera.z};
+}
+
+Rect Camera::WorldToViewportRect(const Bounds& bounds, float margin) const {
+    Vector2 low(1, 1);
+    Vector2 high(0, 0);
+    for (int corner = 0; corner < 8; ++corner) {
+        Vector3 side(corner & 1 ? 1.0f : -1.0f, corner & 2 ? 1.0f : -1.0f, corner & 4 ? 1.0f : -1.0f);
+        auto point = WorldToViewportPoint(bounds.center + Vector3::Scale(side, bounds.extents));
+        if (!(point.z > nearClipPlane)) return {0, 0, 1, 1};
+        low = {std::min(low.x, point.x), std::min(low.y, point.y)};
+        high = {std::max(high.x, point.x), std::max(high.y, point.y)};
+    }
+    low = {game::Clamp01(low.x - margin), game::Clamp01(low.y - margin)};
+    high = {game::Clamp01(high.x + margin), game::Clamp01(high.y + margin)};
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 Vector3 Camera::WorldToScreenPoint(const Vector3& point) const {

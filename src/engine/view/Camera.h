@@ -20,6 +20,8 @@ struct CameraSettings {
     float farClipPlane = 1000;
     float depth = 0;            ///< enabled cameras render in rising order
     Rect rect = {0, 0, 1, 1};   ///< the part of the target that is drawn into, from 0 to 1
+    /// The part of the image that somebody will look at, from 0 to 1 within `rect`. What lies outside keeps its former pixels.
+    Rect seenPart = {0, 0, 1, 1};
     LayerMask cullingMask = LayerMask::All();
     CameraClearFlags clearFlags = CameraClearFlags::Skybox;
     Color backgroundColor = Color::black;
@@ -63,6 +65,8 @@ public:
     RenderTarget Target() const;
     /// The area of the target that `rect` covers.
     RectInt PixelRect() const;
+    /// The area of the target that `seenPart` covers.
+    RectInt SeenPixelRect() const;
     int PixelWidth() const { return PixelRect().width; }
     int PixelHeight() const { return PixelRect().height; }
     /// Aspect and matrices follow target, transform and settings until they are set, and again after a reset.
@@ -85,6 +89,8 @@ public:
     Ray ViewportPointToRay(const Vector2& point) const;
     Vector3 WorldToScreenPoint(const Vector3& point) const;
     Vector3 WorldToViewportPoint(const Vector3& point) const;
+    /// Returns the part of the viewport in which the bounds lie, with a margin around it: all of it if they reach behind the camera.
+    Rect WorldToViewportRect(const Bounds& bounds, float margin) const;
     Vector3 ViewportToWorldPoint(const Vector3& point) const;
     /// Returns the corners of a part of the viewport at a distance, clockwise from the lower left, in the transform's space (z is ahead).
     std::array<Vector3, 4> CalculateFrustumCorners(const Rect& viewport, float distance) const;

@@ -1,6 +1,7 @@
 #include "engine/view/CameraRender.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/graphics/GraphicsSystem.h"
+#include "engine/graphics/SystemInfo.h"
 #include "engine/view/ViewSystem.h"
 #include "engine/view/ViewUniforms.h"
 
@@ -89,6 +90,7 @@ void CameraRender::BeginDrawing() {
     auto& state = graphics_.state;
     state.target = camera_.Target();
     state.viewport = area;
+    state.scissor = camera_.SeenPixelRect();
     state.view = camera_.WorldToCameraMatrix();
     state.projection = camera_.ProjectionMatrix();
     state.muted = options_.muted || area.IsEmpty();
@@ -129,6 +131,7 @@ void CameraRender::UseIntermediate(const RenderTextureDescriptor& descriptor) {
     }
     state.target = {.color = texture};
     state.viewport = RectInt{0, 0, texture->Width(), texture->Height()};
+    state.scissor = {};
     graphics_.state = state;
 }
 
@@ -155,10 +158,18 @@ void CameraRender::DrawScene() {
 
     if (ClearsColor(camera_)) graphics_.Clear(camera_.backgroundColor, FarthestDepth);
     else if (camera_.clearFlags == CameraClearFlags::Depth || intermediate_) graphics_.Clear({}, FarthestDepth);
+    if (DrawsDepthFirst()) Debug::Contain(typeid(camera_), [&] { graphics_.DrawDepth(list.OpaqueCalls()); });
     Draw(list.OpaqueCalls());
     if (camera_.clearFlags == CameraClearFlags::Skybox && !Alive(options_.replacement.shader)) DrawSky();
     CopyScene();
     Draw(list.TransparentCalls());
+}
+
+bool CameraRender::DrawsDepthFirst() const {
+    // Only the large views have image effects. In others few things hide each other.
+    if (!intermediate_ || Alive(options_.replacement.shader)) return false;
+    // With several samples, the software renderer shades what is hidden all the same.
+    return intermediate_.Get()->Descriptor().samples <= 1 || !SystemInfo::IsSoftwareRenderer();
 }
 
 void CameraRender::Draw(std::span<const DrawCall> calls) {

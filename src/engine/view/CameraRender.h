@@ -47,6 +47,8 @@ private:
     void UseIntermediate(const RenderTextureDescriptor& descriptor);
     void PublishGlobals() const;
     void DrawScene();
+    /// Whether it pays off to draw the depth of solid things before their colours.
+    bool DrawsDepthFirst() const;
     void Draw(std::span<const DrawCall> calls);
     void DrawSky();
     void CopyScene();

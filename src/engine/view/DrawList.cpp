@@ -23,9 +23,19 @@ static const Shader::Pass* ReplacementPass(const ReplacementShader& replacement,
     return name.empty() ? nullptr : replacement.shader->FindPass(name);
 }
 
+/// Returns the matrix that maps the seen part of the image to the whole of it.
+static Matrix4x4 EnlargeSeenPart(const Rect& part) {
+    Matrix4x4 matrix;
+    matrix.m[0][0] = 1 / part.width;
+    matrix.m[1][1] = 1 / part.height;
+    matrix.m[0][3] = (1 - 2 * part.Center().x) / part.width;
+    matrix.m[1][3] = (1 - 2 * part.Center().y) / part.height;
+    return matrix;
+}
+
 void DrawList::Cull(const Camera& camera, std::span<Renderer* const> renderers) {
     visible_.clear();
-    Frustum frustum(camera.ProjectionMatrix() * camera.WorldToCameraMatrix());
+    Frustum frustum(EnlargeSeenPart(camera.seenPart) * camera.ProjectionMatrix() * camera.WorldToCameraMatrix());
     auto frame = Time::FrameCount();
     for (auto renderer : renderers) {
         if (!camera.cullingMask.Contains(renderer->GetGameObject().Layer()) || renderer->IsDestroyed()) continue;

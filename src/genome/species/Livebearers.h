@@ -44,7 +44,7 @@ inline constexpr ScaleFacts VeilGuppyScales[]{{.columns = 18, .rows = 10, .from 
 
 /// A tiny, restless fish of the surface behind which a spotted veil billows.
 inline constexpr SpeciesFacts VeilGuppy{
-    .name = "VeilGuppy", .family = FishFamily::Livebearer, .suitedWaters = SuitedWaters::Fresh, .bodySize = 3,
+    .name = "VeilGuppy", .family = FishFamily::Livebearer, .suitedWaters = SuitedWaters::Fresh | SuitedWaters::Salt, .bodySize = 3,
     .back      = {.bluntness = 0.25f, .peak = {48, -10}, .waist = {86, -5.6f}, .end = -6.4f},
     .belly     = {.bluntness = 0.45f, .peak = {35, 16},  .waist = {84, 8.4f},  .end = 9, .fullness = 0.3f},
     .halfWidth = {.bluntness = 0.7f,  .peak = {29, 7.6f}, .waist = {86, 2.4f}, .end = 0},
@@ -59,7 +59,7 @@ inline constexpr SpeciesFacts VeilGuppy{
     .temperament = {.paceTrait = 0.5f, .schoolTrait = 0, .huntTrait = 0.05f, .grazeTrait = 0.35f, .activityTrait = 0.9f,
                     .exploreTrait = 0.2f, .surfaceTrait = 0, .comparisonTrait = 0.1f},
     .homelands = Homeland::SouthAmerica | Homeland::Caribbean, .biotopes = Biotope::Stream | Biotope::StillWater,
-    .habitat = {.phRange = {6.5f, 8.5f}, .temperatureRange = {18, 29}, .generalHardnessRange = {5, 30},
+    .habitat = {.phRange = {6.5f, 8.5f}, .temperatureRange = {18, 29},
                 .carbonateHardnessRange = {3, 20}, .paceCode = PaceCode::VeryHardy, .toleranceValue = 0.15f}};
 // clang-format on
 

@@ -12,9 +12,11 @@ SaveResult SaveDiveSiteFile(const Ref<DiveSite>& site, const std::filesystem::pa
 }
 
 LoadResult<Ref<DiveSite>> LoadDiveSiteFile(const Ref<IGameState>& game, DiveSiteSet& sites, const std::filesystem::path& path) {
-    const bool isKept = sites.GetCapacity() > 0;   // a set without room isn't saved either
-    if (!isKept || game->GetOptions().CheckDiveSites() != OptionStatus::Allowed)
-        return {LoadStatus::NotAllowed, {}, Outcome::FromMessage("Dive sites can’t be loaded into this kind of game.", ToStatus(Failure))};
+    auto refuse = [](const char* reason) -> LoadResult<Ref<DiveSite>> {
+        return {LoadStatus::NotAllowed, {}, Outcome::FromMessage(reason, ToStatus(Failure))};
+    };
+    if (game->GetOptions().CheckDiveSites() != OptionStatus::Allowed) return refuse("Dive sites can’t be loaded into this kind of game.");
+    if (!sites.HasSpace()) return refuse("The game has no room for another dive site.");   // it couldn't be saved any more
     return ChosenFile(game->Context(), path, Failure).Load<DiveSitePackage>([&](DiveSitePackage& package) {
         auto& snapshot = package.snapshot;
         if (!snapshot.site) throw DataFormatException("The file holds no dive site.");

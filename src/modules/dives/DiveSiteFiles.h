@@ -14,8 +14,8 @@ class IGameState;
 /// If saving fails, an existing file stays whole.
 SaveResult SaveDiveSiteFile(const Ref<DiveSite>& site, const std::filesystem::path& path);
 
-/// Loads a site under a new identity, and adds it to `sites`, even beyond their limit. A failure adds nothing.
-/// Returns NotAllowed, without opening the file, if the game's options forbid it or the game keeps no sites.
+/// Loads a site under a new identity, and adds it to `sites`. A failure adds nothing.
+/// Returns NotAllowed, without opening the file, if the game's options forbid it or there is no room for another site.
 LoadResult<Ref<DiveSite>> LoadDiveSiteFile(const Ref<IGameState>& game, DiveSiteSet& sites, const std::filesystem::path& path);
 
 }

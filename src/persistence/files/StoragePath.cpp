@@ -29,7 +29,9 @@ fs::path StoragePath::ToDirectory(const ServiceContainer& context) const {
 
 fs::path StoragePath::GetFilePath(const ServiceContainer& context, const FileName& file) const {
     auto directory = ToDirectory(context);
-    auto name = FileNameRules::Sanitize(file.ToString());
+    // A folder without a root is the player's own, and so are the names there.
+    const bool isPlayers = root == StorageRoot::None;
+    auto name = isPlayers ? FileNameRules::KeepInFolder(file.ToString()) : FileNameRules::Sanitize(file.ToString());
     auto path = directory / name;
     std::error_code ignored;
     if (name.empty() || fs::exists(path, ignored)) return path;

@@ -27,7 +27,8 @@ struct StoragePath {
 
     /// Resolves the path without accessing the disk. Throws when the segments lead outside the root.
     std::filesystem::path ToDirectory(const ServiceContainer& context) const;
-    /// Returns the file's path, with its name sanitized for every desktop system. An existing file that differs only in case is preferred.
+    /// Returns the file's path. An existing file that differs only in case is preferred. Below a root the name is sanitized for every desktop
+    /// system; elsewhere it stays as the player has it.
     std::filesystem::path GetFilePath(const ServiceContainer& context, const FileName& file) const;
     bool DirectoryExists(const ServiceContainer& context) const;
 

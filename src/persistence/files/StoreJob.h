@@ -15,6 +15,18 @@ struct [[nodiscard]] SaveResult {
 /// The status of a load, and the item if it succeeded.
 template <class T> using LoadResult = CodedResult<LoadStatus, T>;
 
+/// Returns whether a load failed because a newer version of the game has written the file.
+inline bool IsFromNewerVersion(const Outcome& failure) {
+    try {
+        failure.ThrowIfFailed();
+    } catch (const UnsupportedVersionException&) {
+        return true;
+    } catch (...) {
+        return false;
+    }
+    return false;
+}
+
 template <class JobResult> using Reply = std::function<void(JobResult)>;
 
 /// Runs `work` on a pool thread, and again on the main thread if it failed because it requires that thread.

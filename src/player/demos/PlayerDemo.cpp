@@ -42,10 +42,8 @@ void ReachMilestone(const Ref<IGameState>& game, Journal& journal) {
     std::this_thread::sleep_for(GameTimers::TickInterval);   // the journal looks at the tally at the next tick, in real time
     RunFrames();
     const auto group = journal.GetGroup(MilestoneGroupKind::GettingAroundGroup);
-    std::printf("Milestone reached: %s (%s, %zu of %zu).\n",
-                MilestoneTable::MilestoneName(group.Discovered().at(0), game->Context())->GetString().c_str(),
-                MilestoneTable::GroupTitle(group.Kind(), game->Context())->GetString().c_str(), group.Discovered().size(),
-                group.Codes().size());
+    std::printf("It is %zu of %zu in its group, “%s”.\n", group.Discovered().size(), group.Codes().size(),
+                group.GetTitle()->GetString().c_str());
 }
 
 void ClaimTwice(RewardTask& task) {

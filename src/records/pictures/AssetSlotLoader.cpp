@@ -68,16 +68,6 @@ PictureState StateFromLoadError(LoadStatus error) {
     }
 }
 
-bool IsFromNewerVersion(const Outcome& failure) {
-    try {
-        std::rethrow_exception(failure.Exception());
-    } catch (const UnsupportedVersionException&) {
-        return true;
-    } catch (...) {
-        return false;
-    }
-}
-
 }
 
 AssetSlotLoader::AssetSlotLoader(ServiceContainer& context, const TypedValue& identity, const Ref<IAssetSlotOwner>& owner)

@@ -64,6 +64,10 @@ void WorldBridge::SendPlaceable(const SceneDecoration& decoration) const {
     context_.Resolve<TypedHandlerService>().ReportDecorationShown({IdentityKind::DecorationModel, decoration.Key()});
 }
 
+void WorldBridge::OnItemMoved(const IGroundPart& record) const {
+    if (auto decoration = dynamic_cast<const SceneDecoration*>(&record)) SendPlaceable(*decoration);
+}
+
 std::optional<LayoutGrid> WorldBridge::LoadVolumeGrid(const Bytes& stored) const {
     auto reader = context_.Resolve<DefinitionHandlerHostService>().OpenReader(stored);
     auto grid = LayoutGrid::Read(reader);

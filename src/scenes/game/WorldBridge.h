@@ -51,6 +51,8 @@ public:
     bool OfferCreature(const ISceneCreature& creature) const override { return ReportCreature(creature) == OfferStatus::Queued; }
     /// Counts the decoration's model as shown.
     void SendPlaceable(const SceneDecoration& decoration) const;
+    /// Sends decorations.
+    void OnItemMoved(const IGroundPart& record) const override;
 
     // Stored data
     /// Logs an error and returns nothing if the cells don't match their counts. Other damage makes the reader throw.

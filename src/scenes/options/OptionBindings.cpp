@@ -61,7 +61,11 @@ constexpr ChoiceRow ChoiceRows[] = {
      .first = WorldChoice::ShadingOff,
      .last = WorldChoice::ShadingFine,
      .getMode = [] { return int(Graphics().Values().shadingMode); },
-     .setMode = [](int mode) { Graphics().SetShadingMode(ShadingMode(mode)); }},
+     .setMode =
+         [](int mode) {
+             Graphics().SetShadingMode(ShadingMode(mode));
+             Graphics().SetLightEffects(mode > 0);   // whoever needs no shadows to win speed needs no caustics either
+         }},
 };
 
 template <class Row, std::size_t Count> const Row* Find(const Row (&rows)[Count], decltype(Row::option) option) {

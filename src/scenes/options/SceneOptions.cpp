@@ -1,6 +1,7 @@
 #include "scenes/options/SceneOptions.h"
 #include "scenes/options/OptionBindings.h"
 #include "scenes/options/WorldOptionEntries.h"
+#include "world/manager/GraphicsSets.h"
 #include "world/manager/WorldAudio.h"
 #include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
@@ -63,6 +64,14 @@ Ref<ChoiceListOption> SceneOptions::FindChoiceOption(WorldChoiceOption code) {
     return FindOption(choices_, code);
 }
 
+void SceneOptions::SuitComputer() {
+    ApplyDefaults();
+    GraphicsSets::Apply(GraphicsSets::Suggest(), WorldManager::Instance()->Options());
+    SaveBoolOptions();
+    SaveChoiceOptions();
+    ComputerSuited().Raise();
+}
+
 Bytes SceneOptions::ExportState() const {
     SaveBoolOptions();
     SaveLevelOptions();
@@ -73,6 +82,7 @@ Bytes SceneOptions::ExportState() const {
 void SceneOptions::ImportState(const Bytes& state, std::uint16_t version) {
     // Applied later, the defaults would replace what is loaded here.
     ApplyDefaults();
+    if (state.empty() && suitsFirstStart_) SuitComputer();
     isContentRefreshPending_ = state.empty() || version < FirstVersionWithPresentFish;
     ApplyToWorld(StoredOptions::Read(context_, state, version));
 }

@@ -16,6 +16,10 @@ public:
     Ref<RangedOption> FindLevelOption(WorldLevelOption code) override;
     Ref<ChoiceListOption> FindChoiceOption(WorldChoiceOption code) override;
 
+    void SuitComputer() override;
+    /// Makes a first start, which finds no stored options, suit the computer. Otherwise it has the world's defaults.
+    void SuitFirstStart() { suitsFirstStart_ = true; }
+
     Bytes ExportState() const override;
     /// Applies the world's defaults, and the stored options over them. See `StoredOptions::Read` for damaged data.
     void ImportState(const Bytes& state, std::uint16_t version) override;
@@ -39,6 +43,7 @@ private:
     ServiceContainer& context_;
     mutable StoredOptions stored_;   ///< the last copy of the world's values
     bool isContentRefreshPending_ = false;
+    bool suitsFirstStart_ = false;
 
     Map<ToggleSetting, Ref<CodedOption>> toggles_;
     Map<WorldLevelOption, Ref<RangedOption>> levels_;

@@ -1,6 +1,7 @@
 #pragma once
 #include "api/kinds/WorldOptionCodes.h"
 #include "base/Bytes.h"
+#include "base/Event.h"
 #include "base/Map.h"
 #include "core/ServiceContainer.h"
 #include "settings/options/OptionEntry.h"
@@ -110,10 +111,18 @@ public:
     virtual Ref<RangedOption> FindLevelOption(WorldLevelOption code) = 0;
     virtual Ref<ChoiceListOption> FindChoiceOption(WorldChoiceOption code) = 0;
 
+    /// Gives the graphics the options that suit the speed of the computer.
+    virtual void SuitComputer() = 0;
+    /// Raised after that.
+    Event<>& ComputerSuited() { return computerSuited_; }
+
     virtual Bytes ExportState() const = 0;
     /// `version` is that of the file that held the bytes. Empty bytes mean that nothing was stored.
     virtual void ImportState(const Bytes& state, std::uint16_t version) = 0;
     virtual std::int32_t MaxStateLength() const = 0;
+
+private:
+    Event<> computerSuited_;
 };
 
 }

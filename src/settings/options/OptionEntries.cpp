@@ -2,6 +2,7 @@
 #include "api/IUiService.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
+#include "settings/options/ContentOptions.h"
 
 namespace game {
 
@@ -25,6 +26,7 @@ void ActionOptionEntry::Run() const {
     switch (action_) {
         case OptionAction::About: return ui.OpenAboutScreen();
         case OptionAction::SupportReport: return ui.OfferSupportReport();
+        case OptionAction::SuitComputer: return context_.Resolve<IContentOptions>().SuitComputer();
         case OptionAction::EndGame:
             return ui.ConfirmGameStateChange([&context = context_] { context.Resolve<IUiService>().CloseOptionsScreen(); });
     }

@@ -93,7 +93,7 @@ private:
 };
 
 /// The buttons of the options screen. The numbers are those of the screens' buttons.
-enum class OptionAction : std::uint8_t { About = 29, SupportReport = 30, EndGame = 31 };
+enum class OptionAction : std::uint8_t { About = 29, SupportReport = 30, EndGame = 31, SuitComputer };
 
 /// A row that is only a button.
 class ActionOptionEntry final : public KindedOption<IOptionEntry> {

@@ -44,6 +44,7 @@ constexpr Facts Table[] = {
     {.kind = SupportHeading, .title = "Option.SupportHeading", .isListed = false},
     {.kind = GameHeading,    .title = "Option.GameHeading",    .isListed = false},
 
+    {.kind = SuitComputer,  .title = "Option.SuitComputer",  .description = "Option.SuitComputerHint",  .isListed = false},
     {.kind = About,         .title = "Option.About",         .description = "Option.AboutHint",         .isListed = false},
     {.kind = EndGame,       .title = "Option.EndGame",       .description = "Option.EndGameHint",       .isListed = false},
     {.kind = SupportReport, .title = "Option.SupportReport", .description = "Option.SupportReportHint", .isListed = false},

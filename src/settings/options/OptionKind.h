@@ -35,7 +35,8 @@ enum class OptionKind : std::uint8_t {
     NothingAges,   ///< keeps equipment and filter media from ageing
     SupportReport,
     ShowControls,
-    FullScreen
+    FullScreen,
+    SuitComputer
 };
 
 /// Where an option's value is stored. The numbers are fixed.

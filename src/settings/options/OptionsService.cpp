@@ -83,6 +83,7 @@ OptionsService::OptionsService(ServiceContainer& context) : context_(context) {
     Add(New<ActionOptionEntry>(context, About, OptionAction::About));
     Add(New<ActionOptionEntry>(context, SupportReport, OptionAction::SupportReport));
     Add(New<FullScreenOption>(context));
+    Add(New<ActionOptionEntry>(context, SuitComputer, OptionAction::SuitComputer));
     Reset(OptionPage::Player);
 }
 

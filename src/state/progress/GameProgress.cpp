@@ -14,6 +14,7 @@ GameProgress::GameProgress(IGameState& game, const TallySnapshot& tally)
       savedCountdowns_(game.Context(), {&countdowns_, &rewards_}) {}
 
 void GameProgress::Start() {
+    journal_.Start();
     for (auto table : Tables()) table->Start();
 }
 

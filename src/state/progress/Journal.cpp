@@ -1,11 +1,14 @@
 #include "state/progress/Journal.h"
 #include "api/IGameOptions.h"
 #include "api/ISteamService.h"
+#include "api/IUiService.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/scene/Random.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 #include "records/catalogue/SkipWatch.h"
+#include "text/keys/HelpKeys.h"
+#include "text/messages/Message.h"
 
 namespace game {
 
@@ -25,13 +28,28 @@ bool Holds(const Bytes& notices, std::uint8_t notice) { return std::ranges::find
 
 bool Journal::CanTrackMilestones() const { return game_.GetOptions().CheckMilestones() == OptionStatus::Allowed; }
 
+std::vector<Milestone> Journal::AddReached() {
+    std::vector<Milestone> reached;
+    for (std::size_t index = 0; index < MilestoneGroupCount; ++index)
+        for (auto milestone : GetGroup(MilestoneGroupKind(index)).Codes())
+            if (IsUndiscovered(milestone) && !MilestoneTable::IsLocked(milestone, tally_)) reached.push_back(milestone);
+    for (auto milestone : reached) AddDiscovered(milestone);
+    return reached;
+}
+
+void Journal::Start() {
+    if (CanTrackMilestones()) (void)AddReached();
+}
+
 void Journal::Refresh() {
     if (!CanTrackMilestones()) return;
+    constexpr Message<Text> notice{"Help.MilestoneReached"};
+    for (auto milestone : AddReached())
+        Context().Resolve<IUiService>().ShowNotice(notice(MilestoneTable::MilestoneName(milestone, Context()), Context()));
+
     achievementNames_.clear();
     for (std::size_t index = 0; index < MilestoneGroupCount; ++index) {
         const auto group = GetGroup(MilestoneGroupKind(index));
-        for (auto milestone : group.Codes())
-            if (IsUndiscovered(milestone) && !MilestoneTable::IsLocked(milestone, tally_)) AddDiscovered(milestone);
         if (!group.HasUndiscovered()) achievementNames_.emplace_back(MilestoneTable::AchievementName(group.Kind()));
     }
     if (!achievementNames_.empty()) Context().Resolve<ISteamService>().UnlockAchievements(achievementNames_);
@@ -53,8 +71,14 @@ void Journal::SetSeenNotices(const Bytes& notices) {
     seenNotices_ = std::move(distinct);
 }
 
-Text Journal::TipText(TipMode mode) {
+std::int32_t Journal::TipCount() const {
     const auto count = std::int32_t(tipKeys_.size());
+    const bool isAboutSharing = count > 0 && tipKeys_.back() == HelpKeys::WorkshopTip;
+    return isAboutSharing && !IsSteamAvailable(Context()) ? count - 1 : count;
+}
+
+Text Journal::TipText(TipMode mode) {
+    const auto count = TipCount();
     if (count == 0) return {};
     const auto index = mode == TipMode::InOrder ? tipIndex_ % count : engine::Random::Range(0, count);
     if (mode == TipMode::InOrder) tipIndex_ = (index + 1) % count;

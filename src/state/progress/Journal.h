@@ -29,7 +29,10 @@ public:
     bool IsUndiscovered(Milestone milestone) const { return !discovered_.ContainsKey(milestone); }
     MilestoneGroup GetGroup(MilestoneGroupKind kind) const { return {*this, kind}; }
     void AddDiscovered(Milestone milestone) { discovered_.GetOrAdd(milestone); }
-    /// Adds the milestones that the tally shows. Sends the achievements of all full groups every time: Steam may have missed them.
+    /// Adds what the tally shows already, without a word: an older version of the game didn't look for all of it.
+    void Start();
+    /// Adds the milestones that the tally shows by now, and tells the player of each. Sends the achievements of all full groups every
+    /// time: Steam may have missed them.
     void Refresh();
 
     // Notices
@@ -52,6 +55,9 @@ public:
     void RestoreState(const Bytes& saved) override;
 
 private:
+    std::vector<Milestone> AddReached();
+    /// The tip about sharing is the last one, and only for those who can share.
+    std::int32_t TipCount() const;
     void BuildEntries();
     void ReadState(const Bytes& saved);
 

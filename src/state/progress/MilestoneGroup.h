@@ -13,7 +13,9 @@ public:
     MilestoneGroup(const Journal& journal, MilestoneGroupKind kind) : journal_(journal), kind_(kind) {}
 
     MilestoneGroupKind Kind() const { return kind_; }
-    std::span<const Milestone> Codes() const { return MilestoneTable::GroupCodes(kind_); }
+    /// Without Steam, those that need it are left out.
+    std::span<const Milestone> Codes() const;
+    Text GetTitle() const;
     /// `Discovered` and `Undiscovered` keep the order of Codes.
     std::vector<Milestone> Discovered() const;
     std::vector<Milestone> Undiscovered() const;

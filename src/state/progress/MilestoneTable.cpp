@@ -52,24 +52,24 @@ constexpr MilestoneRow Milestones[MilestoneCount]{
     {ReshapeGround,        All(GroundsReshaped)},
     {AdjustGroundBrush,    All(GroundBrushRadiusEdited, GroundBrushStrengthEdited)},
     {PaintGround,          TwoDifferent(GroundMaterialsPainted)},
-    {CoatGround,           TwoDifferent(GroundCoatingsPainted)},
+    {SculptGround,         All(GroundRaisedCount, GroundLoweredCount)},
 
     {AddDecoration,        All(DecorationsChosen, DecorationsCopied)},
-    {CoatDecoration,       All(DecorationCoatingsChosen, DecorationCoatingsEdited)},
+    {VaryDecoration,       All(DecorationsVaried)},
     {ResizeDecoration,     All(DecorationSizeEdits, DecorationsResized)},
     {MoveDecoration,       All(DecorationsStepped)},
-    {BrowseDecorations,    All(DecorationKindsSorted, DecorationKindsOpened)},
+    {BrowseDecorations,    All(DecorationKindsSorted, DecorationKindsFiltered)},
     {SelectDecoration,     Any(DecorationActionsRun, DecorationsSelectedByKey)},
 
     {AdjustDressingBrush,  All(DressingBrushRadiusEdited, DressingBrushStrengthEdited, DressingBrushFalloffEdited)},
     {StrewDressing,        All(DressingsPlanted, DressingsCleared)},
 
     {AddFish,              All(FishChosenBySpecies, FishCopiedBySpecies)},
-    {ResizeFish,           All(FishLengthEdits, FishResized)},
+    {ResizeFish,           All(FishResized)},
     {Feed,                 All(ShortcutFUses)},
     {Knock,                All(ShortcutKUses)},
     {SelectFish,           Any(FishSelectedByKey, FishActionsRun)},
-    {BrowseSpecies,        All(SpeciesListsOpened, SpeciesListsSorted)},
+    {BrowseSpecies,        All(SpeciesListsFiltered, SpeciesListsSorted)},
 
     {AdjustBarLight,       All(BarLightColourEdited, BarLightLevelEdited)},
     {PlaceLamp,            All(LampsPlaced)},
@@ -109,7 +109,7 @@ struct GroupRow {
 constexpr GroupRow Groups[MilestoneGroupCount]{
     {ShareTank,           Pause,              "SHARING"},
     {PlainWall,           ModelledWall,       "WALLS"},
-    {ReshapeGround,       CoatGround,         "GROUND"},
+    {ReshapeGround,       SculptGround,         "GROUND"},
     {AddDecoration,       SelectDecoration,   "DECORATIONS"},
     {AdjustDressingBrush, StrewDressing,      "DRESSING"},
     {AddFish,             BrowseSpecies,      "FISH"},

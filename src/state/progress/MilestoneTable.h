@@ -13,6 +13,7 @@ class TallySnapshot;
 /// What each milestone asks for, and which group it belongs to. Unknown codes give empty lists and texts.
 namespace MilestoneTable {
 std::span<const Milestone> GroupCodes(MilestoneGroupKind group);
+constexpr bool NeedsSteam(Milestone milestone) { return milestone <= Milestone::AddScreenshot; }
 /// Returns true until the tally shows the milestone, and always for an unknown one.
 bool IsLocked(Milestone milestone, const TallySnapshot& tally);
 /// Returns whether the group is known and this kind of game has milestones.

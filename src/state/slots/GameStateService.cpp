@@ -13,6 +13,7 @@
 #include "state/storage/GameStateSnapshot.h"
 #include "tank/ITank.h"
 #include "tank/time/TankEquipment.h"
+#include "text/language/TimestampText.h"
 #include "text/messages/GameMessages.h"
 
 namespace game {
@@ -113,7 +114,13 @@ std::optional<OpeningScreen> GameStateService::TryLoad(SaveSlot slot) {
         if (watch.SawSkip() || loaded.code != LoadStatus::Loaded) stores_.KeepPresentGame(slot);
     });
     watch.ShowLosses(context_);
+    if (loaded.code != LoadStatus::Loaded) TellOfOlderCopy(FromLocalDateTime(loaded.value->clockData.lastSeenTime));
     return {};
+}
+
+void GameStateService::TellOfOlderCopy(Timestamp saved) {
+    constexpr Message<std::string> olderCopy{"Game.OlderCopy"};
+    context_.Resolve<IUiService>().ShowMessage(olderCopy(ToDisplayText(saved, context_), context_));
 }
 
 void GameStateService::LoadFromPicker(PickedHandler done) {

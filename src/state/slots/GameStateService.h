@@ -2,6 +2,7 @@
 #include "api/IGameStateService.h"
 #include "api/ISavedState.h"
 #include "base/Event.h"
+#include "core/values/Timestamp.h"
 #include "state/slots/SlotStores.h"
 
 namespace game {
@@ -59,6 +60,8 @@ private:
     void TellOfFailure(const Outcome& saved);
     void OnFrame();
     void ShowMessage(std::string_view key);
+    /// Tells that the newest copy of the game couldn't be read, and from when this one is.
+    void TellOfOlderCopy(Timestamp saved);
 
     ServiceContainer& context_;
     GameStateServiceSettings settings_;

@@ -94,8 +94,8 @@ void SlotSurvey::ArchiveSummaries() {
     auto& archive = context_.Resolve<IGameStateService>().Stores().MainStore();
     for (auto slot : SlotsWhere([](SlotState state) { return state == SlotState::Current; })) {
         auto& game = GameOf(slot);
-        (void)Attempt(SlotStores::FailureStatus,
-                      [&] { (void)archive.Save(game, {Uuid::FromBytes(game.identifiedRecord.identity).ToString()}); });
+        ReportErrors(context_, typeid(*this),
+                     [&] { archive.Save(game, {Uuid::FromBytes(game.identifiedRecord.identity).ToString()}).outcome.ThrowIfFailed(); });
     }
 }
 

@@ -55,7 +55,7 @@ public:
     std::optional<SaveSlot> FindFreeSlot() const;
     /// Sets the slot that is loaded next to that of the game that was saved last. Does nothing if no game is loadable.
     void SelectLatestSlot() const;
-    /// Writes each game of the current version to the archive, and ignores failures. Calling it again does nothing.
+    /// Writes each game of the current version to the archive. Failures are only logged. Calling it again does nothing.
     void ArchiveSummaries();
 
     /// Copies a slot's saved game to a free slot, names the copy after it, and runs the survey again. Returns the copy's slot.

@@ -72,14 +72,14 @@ public:
     void OnDecorationSeen(const Decoration* decoration) override { Add(DecorationsSeen, SourceOf(decoration)); }
     void OnDecorationSizeEdited(const Decoration* decoration) override { Add(DecorationSizeEdits, SourceOf(decoration)); }
     void OnDecorationResized(const Decoration* decoration) override { Add(DecorationsResized, SourceOf(decoration)); }
-    void OnDecorationSizeConfirmed(const Decoration* decoration) override { Add(DecorationSizesConfirmed, SourceOf(decoration)); }
+    void OnDecorationVaried(const Decoration* decoration) override { Add(DecorationsVaried, SourceOf(decoration)); }
     void OnDecorationShown(const ModuleLink<DecorationData>* link) override;
     void OnDecorationStepped(const Decoration* decoration) override { Add(DecorationsStepped, SourceOf(decoration)); }
     void OnDecorationGroupMade(const Decoration* decoration) override { Add(DecorationGroupsMade, SourceOf(decoration)); }
     void OnNextDecorationSelected(const Decoration* decoration) override { AddIf(DecorationsSelectedByKey, decoration); }
     void OnPreviousDecorationSelected(const Decoration* decoration) override { AddIf(DecorationsSelectedByKey, decoration); }
     void OnDecorationActionRun(const Decoration* decoration) override { AddIf(DecorationActionsRun, decoration); }
-    void OnDecorationKindsOpened() override { Add(DecorationKindsOpened); }
+    void OnDecorationKindsFiltered() override { Add(DecorationKindsFiltered); }
     void OnDecorationKindsSorted() override { Add(DecorationKindsSorted); }
     void OnDecorationCoatingChosen(const DecorationCoating* coating) override { Add(DecorationCoatingsChosen, SourceOf(coating)); }
     void OnDecorationCoatingShareEdited(const DecorationCoating* coating) override { Add(DecorationCoatingsEdited, SourceOf(coating)); }
@@ -94,7 +94,7 @@ public:
     void OnFishActionRun(const Fish* fish) override { AddIf(FishActionsRun, fish); }
     void OnColourSlotsEdited(std::span<const std::uint8_t> tinted, std::span<const std::uint8_t> weighted,
                              const AmountSlots& cost) override;
-    void OnSpeciesOpened() override { Add(SpeciesListsOpened); }
+    void OnSpeciesFiltered() override { Add(SpeciesListsFiltered); }
     void OnSpeciesSorted() override { Add(SpeciesListsSorted); }
 
     // Breeding

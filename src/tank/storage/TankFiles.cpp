@@ -17,8 +17,11 @@ SaveResult SaveTankFile(const ITank& tank, const std::filesystem::path& path, bo
 }
 
 LoadResult<Ref<ITank>> LoadTankFile(const Ref<IGameState>& game, TankSet& tanks, const std::filesystem::path& path) {
-    if (game->GetOptions().CheckTankFiles() != OptionStatus::Allowed)
-        return {LoadStatus::NotAllowed, {}, Outcome::FromMessage("Tanks can’t be loaded into this kind of game.", ToStatus(Failure))};
+    auto refuse = [](const char* reason) -> LoadResult<Ref<ITank>> {
+        return {LoadStatus::NotAllowed, {}, Outcome::FromMessage(reason, ToStatus(Failure))};
+    };
+    if (game->GetOptions().CheckTankFiles() != OptionStatus::Allowed) return refuse("Tanks can’t be loaded into this kind of game.");
+    if (!tanks.HasSpace()) return refuse("The game has no room for another tank.");   // it couldn't be saved any more
     const SkipWatch watch;
     auto loaded = ChosenFile(game->Context(), path, Failure).Load<TankSaveHolder>([&](TankSaveHolder& holder) {
         holder.MarkLoadedFromFile(*game);

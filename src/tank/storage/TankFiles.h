@@ -14,9 +14,9 @@ class TankSet;
 /// Saves the tank with its water. If that fails, an existing file stays whole.
 SaveResult SaveTankFile(const ITank& tank, const std::filesystem::path& path, bool allowsCopies = false);
 
-/// Loads a tank as the player's own, under a new identity, and adds it to `tanks` whatever their limit. A failure adds nothing.
+/// Loads a tank as the player's own, under a new identity, and adds it to `tanks`. A failure adds nothing.
 /// The player sees a message if fish or the ground couldn't be restored.
-/// Returns NotAllowed, without opening the file, if the game's options forbid it.
+/// Returns NotAllowed, without opening the file, if the game's options forbid it or there is no room for another tank.
 LoadResult<Ref<ITank>> LoadTankFile(const Ref<IGameState>& game, TankSet& tanks, const std::filesystem::path& path);
 
 }

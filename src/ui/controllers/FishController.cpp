@@ -20,8 +20,10 @@ void FishController::SellOrAsk(const Ref<ITank>& tank, const Ref<Fish>& fish) {
 void FishController::Copy(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
     if (!RequireTank(options, tank.Get())) return;
     if (!fish) return ReportNoRecord(options);
-    if (BuyRecord(options, *tank, fish->Duplicate(tank->Owner(), tank->Shape()), {}))
-        dialogs_.ShowNotice(options, LocalizedText::Create(FishKeys::Copied, context_), 1);
+    auto copy = fish->Duplicate(tank->Owner(), tank->Shape());
+    if (!BuyRecord(options, *tank, copy, {})) return;
+    tank->Owner()->GetTally().OnFishCopied(*copy);
+    dialogs_.ShowNotice(options, LocalizedText::Create(FishKeys::Copied, context_), 1);
 }
 
 void FishController::MoveToOtherTank(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {

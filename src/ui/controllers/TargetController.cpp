@@ -9,6 +9,8 @@
 #include "text/keys/DiveKeys.h"
 #include "text/keys/TankKeys.h"
 #include "text/messages/RecordMessages.h"
+#include "ui/files/FileDialogService.h"
+#include "ui/files/FileTexts.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/GamePickerRequest.h"
 #include "ui/picking/TankRequests.h"
@@ -27,6 +29,7 @@ template <> struct TargetFacts<ITank> {
     using Module = TankModule;
     static constexpr std::span<const ResultText<Module::AddResult>> AddTexts = Module::AddTexts;
     static constexpr std::span<const ResultText<Module::RemoveResult>> RemoveTexts = Module::RemoveTexts;
+    static constexpr std::string_view NoRoomKey = TankKeys::NoRoom, NotInFileKey = "Tank.NotInFile";
 
     static Ref<ScreenRequest> PickerRequest(IGameState& game, const Receiver<ITank>& chosen, const Action& dismissed, const Action& leave) {
         auto request = New<TankChooserRequest>(game, chosen, dismissed);
@@ -45,6 +48,8 @@ template <> struct TargetFacts<ITank> {
         tank.Context().Resolve<IPreviewSource>().CopyPreview(tank, copy);
         return copy.CopyWallBackgroundStatesFrom(tank);
     }
+    static auto SaveFile(FileDialogService& files, const Ref<ITank>& tank) { return files.SaveTankFile(tank); }
+    static auto LoadFile(FileDialogService& files, const Ref<IGameState>& game) { return files.LoadTankFile(game); }
     static void CountTargeted(ITally& tally, const ITank& tank) { tally.OnTankTargeted(&tank); }
     /// A tank with living water takes more with it than can be bought again.
     static Text RemoveNote(const ITank& tank, ServiceContainer& context) {
@@ -55,8 +60,9 @@ template <> struct TargetFacts<ITank> {
 
 template <> struct TargetFacts<DiveSite> {
     using Module = DiveSiteModule;
-    static constexpr std::span<const ResultText<Module::AddResult>> AddTexts{};
+    static constexpr std::array AddTexts{ResultText<Module::AddResult>{Module::AddResult::NoRoom, DiveKeys::NoRoom}};
     static constexpr std::span<const ResultText<Module::RemoveResult>> RemoveTexts{};
+    static constexpr std::string_view NoRoomKey = DiveKeys::NoRoom, NotInFileKey = "Dive.NotInFile";
 
     static Ref<ScreenRequest> PickerRequest(IGameState& game, const Receiver<DiveSite>& chosen, const Action& dismissed, const Action&) {
         auto list = [](IGameState& owner) { return owner.GetDiveSiteSet().Items().ToArray(); };
@@ -71,6 +77,8 @@ template <> struct TargetFacts<DiveSite> {
     static bool CanChangeIn(const IGameState& game) { return game.GetOptions().CheckDiveSites() == OptionStatus::Allowed; }
     static Ref<DiveSite> Clone(const DiveSite& site) { return site.Duplicate(site.Owner()); }
     static Outcome Complete(DiveSite&, const DiveSite&) { return {}; }
+    static auto SaveFile(FileDialogService& files, const Ref<DiveSite>& site) { return files.SaveDiveSiteFile(site); }
+    static auto LoadFile(FileDialogService& files, const Ref<IGameState>& game) { return files.LoadDiveSiteFile(game); }
     static void CountTargeted(ITally& tally, const DiveSite&) { tally.OnDiveSiteTargeted(); }
     static Text RemoveNote(const DiveSite&, ServiceContainer&) { return {}; }
 };
@@ -147,6 +155,31 @@ template <class Record> void TargetController<Record>::Copy(const DialogOptions&
         }
     }
     if (done) done(copy);
+}
+
+// Files
+
+template <class Record> void TargetController<Record>::SaveToFile(const DialogOptions& options, const Ref<Record>& record) {
+    if (!RequireCopyable(options, record.Get())) return;
+    auto tell = [self = Ref(this), options](const SaveResult& saved) {
+        if (IsCancelled(saved.code)) return;
+        if (IsSuccess(saved.code)) self->dialogs_.ShowNotice(options, LocalizedText::Create("File.Saved", self->context_), 1);
+        else self->dialogs_.ShowOutcome(options, FileTexts::NotSaved(saved.outcome, self->context_));
+    };
+    TargetFacts<Record>::SaveFile(context_.Resolve<FileDialogService>(), record)->OnCompleted(tell);
+}
+
+template <class Record> void TargetController<Record>::LoadFromFile(const DialogOptions& options, const Receiver& loaded) {
+    using Facts = TargetFacts<Record>;
+    auto game = RequireGame(modes_.GetGame());
+    if (!game) return;
+    if (!Facts::SetOf(*game).HasSpace()) return ReportKey(options, Facts::NoRoomKey);
+    auto finish = [self = Ref(this), options, loaded](const LoadResult<Ref<Record>>& file) {
+        if (IsCancelled(file.code)) return;
+        if (!file.value) self->dialogs_.ShowOutcome(options, FileTexts::NotLoaded(file.outcome, Facts::NotInFileKey, self->context_));
+        else if (loaded) loaded(*file.value);
+    };
+    Facts::LoadFile(context_.Resolve<FileDialogService>(), game)->OnCompleted(finish);
 }
 
 // Choosing

@@ -19,6 +19,10 @@ public:
     void Remove(const DialogOptions& options, const Ref<Record>& record);
     /// Buys an equal one for the same game, whose name says that it is a copy. `done` gets the copy, or null if there is none.
     void Copy(const DialogOptions& options, const Ref<Record>& record, const Receiver& done = {});
+    /// Lets the player save it to a file. What mustn't be copied can't be saved either.
+    void SaveToFile(const DialogOptions& options, const Ref<Record>& record);
+    /// Lets the player choose a file, and adds what it holds to the running game. `loaded` gets that.
+    void LoadFromFile(const DialogOptions& options, const Receiver& loaded = {});
     /// Opens the screen in which the player sets up a new one of this shape.
     void Create(const Receiver& created = {}, const Action& dismissed = {}, ItemKind shape = ItemKind::BoxShaped);
     /// Opens the choice of the one to look at. Closing that without a choice returns home. At the start of a game, where there is no other

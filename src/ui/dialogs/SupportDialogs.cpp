@@ -3,6 +3,7 @@
 #include "api/kinds/FailureCode.h"
 #include "core/services/IAppServices.h"
 #include "core/texts/LocalizedText.h"
+#include "persistence/web/WebSettings.h"
 #include "state/GameState.h"
 #include "state/storage/GameStateSnapshot.h"
 #include "state/storage/GameSummary.h"
@@ -52,6 +53,14 @@ void SupportDialogs::OfferReport() {
     request->firstButton = {.caption = LocalizedText::Create("Button.Ok", context_),
                             .pressed = [self = Ref(this)](MessageDialogScreen& dialog) { self->SendReport(dialog); }};
     request->secondButton.caption = LocalizedText::Create("Button.Cancel", context_);
+    auto web = context_.Find<WebSettings>();
+    if (web && !web->Address().empty()) {
+        auto load = [&context = context_](MessageDialogScreen& dialog) {
+            dialog.Close();
+            context.Resolve<IGameStateService>().LoadFromPicker({});
+        };
+        request->thirdButton = {.caption = LocalizedText::Create("Help.LoadSupportGame", context_), .pressed = load};
+    }
     context_.Resolve<UiManager>().Open(request);
 }
 
@@ -82,10 +91,13 @@ void SupportDialogs::FetchGame(IGameState& present, std::function<void(const Res
             if (IsCancelled(fetched.code) || !present) return done(Refused("The player has cancelled the request."));
             if (!IsSuccess(fetched.code) || !fetched.value) {
                 done(Refused("Support has no game for this one."));
-                self->RefuseIfOffline();
+                if (!self->RefuseIfOffline()) self->dialogs_.ShowWarning(LocalizedText::Create("Help.NoSupportGame", context));
                 return;
             }
-            if (fetched.value->refused) return done(Refused("The game comes from a newer version."));
+            if (fetched.value->refused) {
+                self->dialogs_.ShowWarning(LocalizedText::Create("Game.NewerSave", context));
+                return done(Refused("The game comes from a newer version."));
+            }
             Ref<IGameState> game = GameState::FromSnapshot(context, *fetched.value, present->Slot());
             self->dialogs_.AskTwice(
                 ChangeGameQuestion(SummaryOf(*present), SummaryOf(*game), context), "Game.OverwriteWarning", [=] { done(game); },

@@ -21,8 +21,10 @@ public:
     void Quit();
 
     /// Explains the report, sends it, and then opens a mail in which the player tells what happened. The dialog stays open until that worked.
+    /// With a web service, the player can also go on with the game that support has sent back.
     void OfferReport();
-    /// Fetches the game that support has left for the running one, and asks whether it may replace that. Calls `done` once.
+    /// Fetches the game that support has left for the running one, and asks whether it may replace that. Says why if there is none.
+    /// Calls `done` once.
     void FetchGame(IGameState& present, std::function<void(const Result<Ref<IGameState>>& fetched)> done);
 
 private:

@@ -1,5 +1,6 @@
 #include "ui/picking/TankRequests.h"
 #include "api/IGameOptions.h"
+#include "api/ISteamService.h"
 #include "state/collections/WorkshopTanks.h"
 #include "state/stages/StatePart.h"
 #include "state/stages/StoredEntries.h"
@@ -25,8 +26,12 @@ bool TankChooserRequest::Has(TankTab tab) const {
     auto running = game.Lock();
     if (!running) return false;
     auto& options = running->GetOptions();
-    if (tab == TankTab::Own) return true;
-    return (tab == TankTab::ReadyMade ? options.CheckTargetChoice() : options.CheckTankFiles()) == OptionStatus::Allowed;
+    switch (tab) {
+        case TankTab::Own: return true;
+        case TankTab::ReadyMade: return options.CheckTargetChoice() == OptionStatus::Allowed;
+        case TankTab::Workshop: return options.CheckTankFiles() == OptionStatus::Allowed && IsSteamAvailable(running->Context());
+    }
+    return false;
 }
 
 std::vector<Ref<ITank>> TankChooserRequest::ListTanks(TankTab tab) const {

@@ -16,7 +16,7 @@ struct TankChooserRequest final : PickerRequest<ITank> {
 
     TankChooserRequest(IGameState& game, AnswerFunction chosen, std::function<void()> dismissed = {});
 
-    /// Returns whether this kind of game has such tanks. False once the game is over.
+    /// Returns whether this kind of game has such tanks, those from the Workshop only with Steam. False once the game is over.
     bool Has(TankTab tab) const;
     std::vector<Ref<ITank>> ListTanks(TankTab tab) const;
 };

@@ -237,7 +237,8 @@ void UiService::OpenVideo(const Ref<VideoClipEntry>& clip) {
 }
 
 void UiService::FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) {
-    support->FetchGame(*GetGame(), std::move(done));
+    if (auto game = GetGame()) return support->FetchGame(*game, std::move(done));
+    done(Outcome::FromMessage("No game is running that support could know.", ToStatus(FailureCode::Support)));
 }
 
 void UiService::ConfirmWaterAction(std::function<void(bool)> answer) {

@@ -97,6 +97,7 @@ public:
     void OnFishRemoved(ITank& tank, Fish& fish) override;
     void OnCollectedSpeciesChanged() override;
     void ShowMessage(const Text& text) override { dialogs->ShowMessage(text); }
+    void ShowNotice(const Text& text) override { dialogs->ShowNotice(Dialogs::All, text, NoticeSeconds); }
     void ShowWarning(const Text& text) override { dialogs->ShowWarning(text); }
     void ShowMessageWithAction(const Text& text, std::function<void()> closed) override { dialogs->ShowMessage(text, std::move(closed)); }
     void AskConfirmation(const Text& question, std::function<void()> confirmed) override {
@@ -127,6 +128,8 @@ public:
     OfferStatus TryQueueFoundFish(const FishSeed& fish) override;
 
 private:
+    static constexpr float NoticeSeconds = 3;
+
     /// A staged game begins at its home, above the present stage, and a new free game at its first tank. A loaded one lets the player choose, unless the options say
     /// to start watching.
     void OpenFirstScreen(IGameState& game);

@@ -51,11 +51,12 @@ double SalinityFor(const WaterBody& tank, const WaterPortion& portion) {
     return WaterChemistry::Clamp(needed, 0, HighestSalinity);
 }
 
-/// Returns the preset that matched water follows. Where no inhabitant has a requirement, it is that of fish in the tank's type of
-/// water: the middle between fresh and salt water would suit neither.
+/// Returns the preset that matched water follows. Where no inhabitant has a requirement, or where all are at home in fresh and in salt
+/// water, it is that of fish in the tank's type of water: the middle between the two would turn one into the other.
 WaterPreset PresetToMatch(const WaterBody& tank, Kind kind) {
     ParameterRanges own;
-    if (tank.TryGetParameterRanges(kind, own.preferred, own.tolerated)) return WaterPreset::Inhabitants;
+    const bool hasOwn = tank.TryGetParameterRanges(kind, own.preferred, own.tolerated);
+    if (hasOwn && !(own.preferred == RangesOf(tank, kind, WaterPreset::AnyFish).preferred)) return WaterPreset::Inhabitants;
     return IsFresh(tank) ? WaterPreset::FreshFish : WaterPreset::SaltFish;
 }
 

@@ -19,6 +19,10 @@ static constexpr float ClipPlaneOffset = 0.05f;
 /// In pixels. Walls blur the picture, and ripples distort it.
 static constexpr float SeenTolerance = 2;
 
+/// How far beside a mirror's outline its picture is read, as a share of the picture: walls blur it, and ripples shift it.
+static constexpr float WallMargin = 0.02f;
+static constexpr float SurfaceMargin = 0.15f;
+
 static RenderTextureDescriptor DepthBufferFor(const RenderTexture& mirror) {
     return {.width = mirror.Width(), .height = mirror.Height(), .format = RenderTextureFormat::Depth};
 }
@@ -90,6 +94,7 @@ void PlanarReflectionCamera::RenderReflection(ReflectionSurface& surface) {
     reflectionCamera_->backgroundColor = viewCamera_->backgroundColor;
     reflectionCamera_->farClipPlane = viewCamera_->farClipPlane;
     reflectionCamera_->cullingMask = CullingMaskFor(surface);
+    reflectionCamera_->seenPart = SeenPartOf(surface);
     MirrorViewCamera(surface.GetPoint(), surface.GetSignedNormal());
     reflectionCamera_->Render();
 }
@@ -103,6 +108,19 @@ void PlanarReflectionCamera::MirrorViewCamera(const Vector3& point, const Vector
     auto angles = view.EulerAngles();
     reflectionCamera_->GetTransform().SetPositionAndRotation(mirror.MultiplyPoint(view.Position()),
                                                              Quaternion::Euler(0, angles.y, angles.z));
+}
+
+Rect PlanarReflectionCamera::SeenPartOf(const ReflectionSurface& surface) const {
+    switch (surface.GetSetup().view) {
+        case MirrorView::Front: return viewCamera_->WorldToViewportRect(surface.GetRenderer()->WorldBounds(), WallMargin);
+        case MirrorView::BothSides: {
+            // The walls mirror the surface, and then it goes on behind them.
+            auto bounds = surface.GetRenderer()->WorldBounds();
+            bounds.extents = Vector3::Scale(bounds.extents, {3, 1, 3});
+            return viewCamera_->WorldToViewportRect(bounds, SurfaceMargin);
+        }
+        default: return {0, 0, 1, 1};
+    }
 }
 
 LayerMask PlanarReflectionCamera::CullingMaskFor(const ReflectionSurface& surface) const {

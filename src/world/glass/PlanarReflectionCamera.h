@@ -36,6 +36,8 @@ private:
     class RenderScope;
 
     void MirrorViewCamera(const engine::Vector3& point, const engine::Vector3& normal);
+    /// Returns the part of the picture that the mirror can show.
+    engine::Rect SeenPartOf(const ReflectionSurface& surface) const;
     engine::LayerMask CullingMaskFor(const ReflectionSurface& surface) const;
     bool IsOwnRender(const engine::Camera& camera) const { return IsRendering() && &camera == reflectionCamera_.Get(); }
     void OnCameraPreCull(engine::Camera& camera);

@@ -1,6 +1,7 @@
 #include "world/manager/HostSwitch.h"
 #include "core/EngineObjects.h"
 #include "engine/assets/loading/Resources.h"
+#include "engine/system/Memory.h"
 #include "rendering/ShaderNames.h"
 #include "world/IDiveSiteSource.h"
 #include "world/cameras/CameraRig.h"
@@ -83,6 +84,7 @@ void HostSwitch::RunTransition(std::function<void()> cover, std::function<void()
         if (isCurrent()) cover();
     };
     transition.reveal = [=, this] {
+        Memory::ReturnFreed();   // the former scene's
         if (isCurrent() && currentHost_) reveal();
     };
     transition.isReady = [=, this] { return !isCurrent() || !currentHost_ || currentHost_->AllPartsReady(); };

@@ -1,5 +1,6 @@
 #include "world/manager/ScreenEffects.h"
 #include "engine/view/Screen.h"
+#include "rendering/effects/EdgeEffect.h"
 #include "rendering/effects/HazeEffect.h"
 #include "rendering/effects/PostEffect.h"
 #include "rendering/effects/PostEffectProfile.h"
@@ -48,6 +49,8 @@ void FollowLensDirt(PostEffect& effect, const CameraFacts& facts, const WorldOpt
 void ScreenEffects::AddEffects(EffectCamera camera, GameObject& object) {
     auto& facts = Cameras[std::size_t(camera)];
     auto& options = world_.Options().Values();
+    auto edges = object.AddComponent<EdgeEffect>();
+    edges->SetEnabled(world_.Options().SmoothsEdgesOfImages());
     auto haze = object.AddComponent<HazeEffect>();
     haze->SetEnabled(options.haze);
 
@@ -58,7 +61,7 @@ void ScreenEffects::AddEffects(EffectCamera camera, GameObject& object) {
     post->SetShaftsOcclusionLayers(world_.Layers().ObstacleMask());
     FollowBloom(*post, facts, options);
     FollowLensDirt(*post, facts, options);
-    cameras_[std::size_t(camera)] = {.post = post, .haze = haze};
+    cameras_[std::size_t(camera)] = {.post = post, .haze = haze, .edges = edges};
 }
 
 Ref<PostEffect> ScreenEffects::GetPostEffect(EffectCamera camera) const {
@@ -84,6 +87,11 @@ void ScreenEffects::ApplyLensDirt() {
 void ScreenEffects::ApplyHaze() {
     for (auto& facts : Cameras)
         if (auto haze = Haze(facts.camera)) haze->SetEnabled(world_.Options().Values().haze);
+}
+
+void ScreenEffects::ApplySmoothEdges() {
+    for (auto& camera : cameras_)
+        if (auto edges = camera.edges.Lock(); Alive(edges)) edges->SetEnabled(world_.Options().SmoothsEdgesOfImages());
 }
 
 void ScreenEffects::ApplyDepthOfField(bool on) {

@@ -4,6 +4,7 @@
 
 namespace game {
 
+class EdgeEffect;
 class HazeEffect;
 class PostEffect;
 class WorldManager;
@@ -16,7 +17,7 @@ class ScreenEffects {
 public:
     explicit ScreenEffects(WorldManager& world) : world_(world) {}
 
-    /// Gives the camera's object a haze and a post effect with the camera's profile. From then on both follow the options.
+    /// Gives the camera's object smooth edges, a haze and a post effect with the camera's profile. From then on they follow the options.
     void AddEffects(EffectCamera camera, engine::GameObject& object);
     /// These are empty until `AddEffects` was called for the camera.
     Ref<PostEffect> GetPostEffect(EffectCamera camera) const;
@@ -26,6 +27,7 @@ public:
     void ApplyBloom();
     void ApplyLensDirt();
     void ApplyHaze();
+    void ApplySmoothEdges();
 
     bool IsDepthOfFieldOn() const { return depthOfFieldOn_; }
     /// For the main camera. Stays off while the options forbid it.
@@ -45,6 +47,7 @@ private:
     struct CameraEffects {
         WeakRef<PostEffect> post;
         WeakRef<HazeEffect> haze;
+        WeakRef<EdgeEffect> edges;
     };
 
     WorldManager& world_;

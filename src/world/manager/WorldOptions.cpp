@@ -174,7 +174,13 @@ void WorldOptions::SetDepthOfFieldAllowed(bool allowed) {
 
 void WorldOptions::SetSmoothEdges(bool on) {
     values_.smoothEdges = on;
-    World::Current().quality.antiAliasing = on ? SmoothEdgeSamples : 0;
+    World::Current().quality.antiAliasing = on && edgeMethod_ == EdgeMethod::Samples ? SmoothEdgeSamples : 0;
+    world_.Effects().ApplySmoothEdges();
+}
+
+void WorldOptions::SetEdgeMethod(EdgeMethod method) {
+    edgeMethod_ = method;
+    SetSmoothEdges(values_.smoothEdges);
 }
 
 void WorldOptions::SetDiveSurfaceEffect(bool on) {

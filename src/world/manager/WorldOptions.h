@@ -9,6 +9,12 @@ class WorldManager;
 /// How the things in a tank shade what lies below them.
 enum class ShadingMode : std::uint8_t { Off, Simple, Fine };
 
+/// How edges get smooth.
+enum class EdgeMethod : std::uint8_t {
+    Samples,   ///< several for each pixel; almost free on a graphics card
+    Image      ///< the finished image is smoothed, which costs the processor a small part of that
+};
+
 struct WorldOptionValues {
     bool surfaceDetail = false;
     bool lightEffects = false;   ///< caustics and shafts of light
@@ -69,6 +75,9 @@ public:
     /// Forbidding it switches the effect off; allowing it doesn't switch it on.
     void SetDepthOfFieldAllowed(bool allowed);
     void SetSmoothEdges(bool on);
+    /// `Samples` until this is called. The player has no choice: it follows from the device.
+    void SetEdgeMethod(EdgeMethod method);
+    bool SmoothsEdgesOfImages() const { return values_.smoothEdges && edgeMethod_ == EdgeMethod::Image; }
     void SetBloom(bool on);
     void SetLensDirt(bool on);
     void SetDiveSurfaceEffect(bool on);
@@ -99,6 +108,7 @@ private:
     WorldManager& world_;
     WorldOptionValues values_;
     std::optional<WorldOptionValues> beforeCapture_;
+    EdgeMethod edgeMethod_ = EdgeMethod::Samples;
     bool optionsInitialised_ = false;
 };
 

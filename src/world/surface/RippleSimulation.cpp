@@ -11,6 +11,7 @@ constexpr float Damping = 0.1f;
 constexpr float Stiffness = 1;
 constexpr float ImpulsePerStrength = 0.1f;
 constexpr float MaxImpulse = 2;
+constexpr std::size_t MaxImpulseNumbers = 96;   // as in the shader
 
 int WholeGroups(int cells, int groupSize) { return std::max(cells / groupSize, 1) * groupSize; }
 
@@ -53,6 +54,7 @@ void RippleSimulation::Dispatch(const Kernel& kernel) {
 }
 
 void RippleSimulation::Step(float deltaTime) {
+    ApplyImpulses();
     program_->SetFloat(ShaderProperties::RippleDeltaTime, deltaTime);
     Dispatch(step_);
     Dispatch(resolve_);
@@ -60,8 +62,16 @@ void RippleSimulation::Step(float deltaTime) {
 
 void RippleSimulation::Disturb(const Vector2& place, float strength) {
     auto impulse = Mathf::Clamp(strength * ImpulsePerStrength, -MaxImpulse, MaxImpulse);
-    program_->SetFloats(ShaderProperties::RippleImpulseData, std::array{place.x, place.y, impulse});
+    if (impulse == 0) return;   // it would end the list
+    impulses_.insert(impulses_.end(), {place.x, place.y, impulse});
+    if (impulses_.size() == MaxImpulseNumbers) ApplyImpulses();
+}
+
+void RippleSimulation::ApplyImpulses() {
+    if (impulses_.empty()) return;
+    program_->SetFloats(ShaderProperties::RippleImpulseData, impulses_);
     Dispatch(impulse_);
+    impulses_.clear();
 }
 
 void RippleSimulation::Release() {

@@ -17,7 +17,7 @@ public:
     /// A longer step counts as one of this length, or the waves would blow up.
     static constexpr float MaxStep = 0.05f;
     void Step(float deltaTime);
-    /// `place` runs from -1 to 1 across the field. A negative strength pushes the water down.
+    /// `place` runs from -1 to 1 across the field. A negative strength pushes the water down. It moves with the next step.
     void Disturb(const engine::Vector2& place, float strength);
     /// Destroys the textures and the program. The simulation is of no use afterwards.
     void Release();
@@ -30,6 +30,8 @@ private:
 
     Kernel FindKernel(std::string_view name) const;
     void Dispatch(const Kernel& kernel);
+    /// Gives the speeds all disturbances since the last call.
+    void ApplyImpulses();
 
     const Ref<engine::ComputeShader> program_;
     const Kernel init_;
@@ -39,6 +41,7 @@ private:
     Ref<engine::RenderTexture> firstState_;    ///< heights
     Ref<engine::RenderTexture> secondState_;   ///< speeds
     Ref<engine::RenderTexture> output_;
+    std::vector<float> impulses_;   ///< three numbers each: a place and a strength
 };
 
 }

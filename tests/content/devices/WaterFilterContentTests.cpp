@@ -78,7 +78,8 @@ TEST_F(WaterFilterContentTest, TextsNameKindSizeGradeAndRefusal) {
         {Label(ServiceGrade::ALittleDirty, services), "A little dirty"},
         {Label(EntryGrade::UsedUp, services), "Used up"},
         {TextOf(WaterFilterModule::AddResult::NoRoom, WaterFilterModule::AddTexts, services), "There is no room for another filter."},
-        {TextOf(WaterFilterModule::ToResult(WaterFilterModule::AddCode::Discouraged), WaterFilterModule::AddTexts, services), "That can’t be done right now."},
+        {TextOf(WaterFilterModule::ToResult(WaterFilterModule::AddCode::Discouraged), WaterFilterModule::AddTexts, services),
+         "That can’t be done right now."},
     };
     for (auto& [text, expected] : cases) EXPECT_EQ(text->GetString(), expected);
 }

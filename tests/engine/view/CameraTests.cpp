@@ -270,6 +270,40 @@ TEST_F(Cameras, SmoothEdgesOnTheScreenAsTheQualitySays) {
     EXPECT_FALSE(hasBlendedPixels());
 }
 
+TEST_F(Cameras, DrawOnlyTheSeenPart) {
+    DrawFrame();
+    AddMesh(Flat(Red), {}, Quad(-9, -9, 9, 9));
+    camera->seenPart = {0.25f, 0.5f, 0.5f, 0.25f};
+    auto picture = DrawFrame();
+    EXPECT_EQ(picture.Share(Red), 0.125f);
+    EXPECT_THAT(picture.At(8, 16), LooksLike(Red));
+    EXPECT_THAT(picture.At(23, 23), LooksLike(Red));
+    EXPECT_THAT(camera->WorldToViewportRect({{0, 0, camera->GetTransform().Position().z - 5}, Vector3::one}, 0).width, 1);
+}
+
+/// The depth of all solid things comes first, so holes and whatever comes nearer later must still be right.
+TEST_F(Cameras, ShowTheSameWithImageEffectsAsWithout) {
+    auto holes = MaterialOf(R"(@include Mesh.glsl
+@pass 0 Holes
+@vertex
+void main() { PlaceVertex(); }
+@fragment
+void main() {
+    if (uv.x < 0.5) discard;
+    result = vec4(0, 1, 0, 1);
+})");
+    AddMesh(Flat(Red), {0, 0, 2}, Quad(-9, -9, 9, 9));
+    AddMesh(holes, {0, 0, 1}, Quad(-9, -9, 9, 9));
+    AddMesh(Flat(Blue), {}, Quad(-9, -9, 9, 0));
+    for (bool hasEffect : {false, true}) {
+        if (hasEffect) AddEffect("Source()");
+        auto picture = DrawFrame();
+        EXPECT_THAT(picture.At(8, 24), LooksLike(Red));
+        EXPECT_THAT(picture.At(24, 24), LooksLike(Green));
+        EXPECT_EQ(picture.Share(Blue), 0.5f);
+    }
+}
+
 TEST_F(Cameras, RunImageEffectsInOrderOnHalfFloats) {
     AddMesh(Flat({4, 0, 0}));
     AddEffect("Source() * vec4(0.125, 1, 1, 1)");

@@ -152,6 +152,7 @@ TEST_F(DiveSiteTest, TheOptionsAreAskedBeforeTheRule) {
 }
 
 TEST_F(DiveSiteTest, EachLoadOfAFileAddsANewSite) {
+    maxSites = 2;
     ASSERT_EQ(SaveDiveSiteFile(NewSite("Bend"), file).code, SaveStatus::Saved);
     auto first = LoadDiveSiteFile(game, sites, file), second = LoadDiveSiteFile(game, sites, file);
     ASSERT_EQ(sites.Items().Count(), 2) << first.outcome.Message();

@@ -206,8 +206,8 @@ TEST_F(Catalogue, FiltersOfferTheKindsThatSuitTheTank) {
         return kinds;
     };
     const KindGroups::Eligibility fresh{WaterType::Fresh}, salt{WaterType::Salt}, free{WaterType::Fresh, true};
-    EXPECT_THAT(offered(FilteredList::SpeciesCatalogue, salt),
-                ElementsAre(ElementsAre(Damselfish, Tang, OtherFish, BredFish), testing::IsSupersetOf({Walker, SwimmingSpecies})));
+    EXPECT_THAT(offered(FilteredList::SpeciesCatalogue, salt), ElementsAre(ElementsAre(Livebearer, Damselfish, Tang, OtherFish, BredFish),
+                                                                           testing::IsSupersetOf({Walker, SwimmingSpecies})));
     EXPECT_THAT(offered(FilteredList::TankFish, fresh)[0], ElementsAre(Tetra, Livebearer, Cichlid, Gourami, Catfish, Loach, BredFish));
     EXPECT_THAT(offered(FilteredList::DecorationCatalogue, fresh),
                 ElementsAre(ElementsAre(Stone, Ornament, Wood), ElementsAre(Plant), ElementsAre(Bubbler)));

@@ -23,14 +23,6 @@ struct MilestoneTest : ProgressFixture {
     template <class M> Ref<ModuleLink<typename M::Data>> SecondLink() const {
         return FirstLink<M>([&](auto& data) { return data.GetIdentity() != FirstLink<M>()->GetIdentity(); });
     }
-    template <class M> Ref<typename M::Record> NewCoating(const auto& link) const {
-        return New<typename M::Record>(game, RecordSeed<M>::Of(link));
-    }
-    Ref<Ground> CoatedGround(const auto& link) const {
-        auto coated = NewRecord<GroundModule>(*tank);
-        coated->GetGroundCoatingSlot().SetCurrent(NewCoating<GroundCoatingModule>(link));
-        return coated;
-    }
     Ref<SpeciesLink> BredSpecies(WaterTypes types) const {
         auto data = New<FishData>();
         data->identity = {IdentityKind::BredSpecies, "a"};
@@ -50,9 +42,8 @@ struct MilestoneTest : ProgressFixture {
 
     Ref<ITank> tank = EmptyTank(), saltTank = EmptyTank(WaterType::Salt), builtInTank = EmptyTank();
     Ref<WallBackground> wall = NewRecord<WallBackgroundModule>(*tank);
-    Ref<Ground> ground = CoatedGround(FirstLink<GroundCoatingModule>()), otherGround = CoatedGround(SecondLink<GroundCoatingModule>());
+    Ref<Ground> ground = NewRecord<GroundModule>(*tank);
     Ref<Decoration> decoration = NewRecord<DecorationModule>(*tank);
-    Ref<DecorationCoating> coating = NewCoating<DecorationCoatingModule>(FirstLink<DecorationCoatingModule>());
     Ref<Dressing> dressing = NewRecord<DressingModule>(*tank);
     Ref<Fish> fish = NewRecord<FishModule>(*tank), bred = NewRecord<FishModule>(*tank, BredSpecies(WaterTypes::Fresh));
     Ref<Lamp> lamp = tank->GetLighting().GetLampList().CreateLamp();
@@ -80,12 +71,12 @@ std::vector<Row> MilestoneTest::Rows() {
         {ReshapeGround, {On(&T::OnGroundReshaped, ground.Get())}},
         {AdjustGroundBrush, {On(&T::OnGroundBrushRadiusEdited, ground.Get()), On(&T::OnGroundBrushStrengthEdited, ground.Get())}},
         {PaintGround, {paint(FirstLink<GroundModule>()), paint(SecondLink<GroundModule>())}},
-        {CoatGround, {On(&T::OnGroundCoatingPainted, ground.Get()), On(&T::OnGroundCoatingPainted, otherGround.Get())}},
+        {SculptGround, {On(&T::OnGroundRaised, ground.Get()), On(&T::OnGroundLowered, ground.Get())}},
         {AddDecoration, {On(&T::OnDecorationChosen, decoration.Get()), On(&T::OnDecorationCopied, decoration.Get())}},
-        {CoatDecoration, {On(&T::OnDecorationCoatingChosen, coating.Get()), On(&T::OnDecorationCoatingShareEdited, coating.Get())}},
+        {VaryDecoration, {On(&T::OnDecorationVaried, decoration.Get())}},
         {ResizeDecoration, {On(&T::OnDecorationSizeEdited, decoration.Get()), On(&T::OnDecorationResized, decoration.Get())}},
         {MoveDecoration, {On(&T::OnDecorationStepped, decoration.Get())}},
-        {BrowseDecorations, {On(&T::OnDecorationKindsOpened), On(&T::OnDecorationKindsSorted)}},
+        {BrowseDecorations, {On(&T::OnDecorationKindsFiltered), On(&T::OnDecorationKindsSorted)}},
         {SelectDecoration,
          {On(&T::OnNextDecorationSelected, decoration.Get()), On(&T::OnDecorationActionRun, decoration.Get())},
          Needs::Any},
@@ -94,11 +85,11 @@ std::vector<Row> MilestoneTest::Rows() {
           On(&T::OnDressingBrushFalloffEdited, dressing.Get())}},
         {StrewDressing, {On(&T::OnDressingPlanted, dressing.Get()), On(&T::OnDressingCleared, dressing.Get())}},
         {AddFish, {On(&T::OnFishChosen, std::cref(*fish)), On(&T::OnFishCopied, std::cref(*fish))}},
-        {ResizeFish, {On(&T::OnFishLengthEdited, std::cref(*fish)), On(&T::OnFishResized, std::cref(*fish))}},
+        {ResizeFish, {On(&T::OnFishResized, std::cref(*fish))}},
         {Feed, {On(&T::OnShortcutFUsed)}},
         {Knock, {On(&T::OnShortcutKUsed)}},
         {SelectFish, {On(&T::OnNextFishSelected, fish.Get()), On(&T::OnFishActionRun, fish.Get())}, Needs::Any},
-        {BrowseSpecies, {On(&T::OnSpeciesOpened), On(&T::OnSpeciesSorted)}},
+        {BrowseSpecies, {On(&T::OnSpeciesFiltered), On(&T::OnSpeciesSorted)}},
         {AdjustBarLight, {On(&T::OnBarLightColourEdited, light), On(&T::OnBarLightLevelEdited, light)}},
         {PlaceLamp, {On(&T::OnLampPlaced, lamp.Get())}},
         {DimLamps, {On(&T::OnLampLevelEdited, lamp.Get())}},
@@ -163,6 +154,39 @@ TEST_F(MilestoneTest, TheGroupsHoldEachMilestoneOnce) {
     EXPECT_EQ(MilestoneTable::MilestoneName(Milestone(22), services)->GetString(), "Press F to feed your fish");
     EXPECT_EQ(MilestoneTable::MilestoneName(Milestone(-1), services)->GetString(), "");
     EXPECT_EQ(MilestoneTable::GroupTitle(MilestoneGroupKind(4), services)->GetString(), "Ground cover");
+}
+
+TEST_F(MilestoneTest, EachIsToldOnceWhenItIsReached) {
+    game->GetTally().OnShortcutKUsed();   // as in a save of a version that didn't look for it
+    Reload();
+    Pass(1s);
+    EXPECT_TRUE(ui->notices.empty());
+    EXPECT_FALSE(GetJournal().IsUndiscovered(Milestone::Knock));
+
+    for (int time = 0; time < 2; ++time) {
+        game->GetTally().OnShortcutFUsed();
+        Pass(1s);
+    }
+    Reload();
+    Pass(1s);
+    EXPECT_EQ(ui->notices, std::vector<std::string>{"Milestone reached: Press F to feed your fish"});
+}
+
+TEST_F(MilestoneTest, WithoutSteamNothingNeedsIt) {
+    auto steam = New<FakeSteam>();
+    services.Register<ISteamService>(steam);
+    const auto sharing = GetJournal().GetGroup(MilestoneGroupKind::SharingGroup);
+    const auto countTips = [&] {
+        std::set<std::string> tips;
+        for (int count = 0; count < 40; ++count) tips.insert(GetJournal().TipText(TipMode::InOrder)->GetString());
+        return tips.size();
+    };
+    EXPECT_EQ(sharing.Codes().size(), 4u);
+    const auto allTips = countTips();
+    steam->isAvailable = false;
+    EXPECT_EQ(std::vector(sharing.Codes().begin(), sharing.Codes().end()), std::vector{Milestone::Pause});
+    EXPECT_EQ(sharing.GetTitle()->GetString(), "Taking a break");
+    EXPECT_EQ(countTips(), allTips - 1);
 }
 
 TEST_F(MilestoneTest, OnlyASimulationHasThem) {

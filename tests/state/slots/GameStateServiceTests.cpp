@@ -8,6 +8,7 @@
 #include "state/slots/SlotFixture.h"
 #include "state/stages/StatePart.h"
 #include "tank/TankOrRecordTarget.h"
+#include "text/language/TimestampText.h"
 
 using namespace game;
 using namespace GameBytes;
@@ -150,6 +151,17 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
         EXPECT_FALSE(exists(FileOf(*slot++, "Game.kept2")));
         Restart();
     }
+}
+
+TEST_F(GameStateServiceTest, ThePlayerIsToldFromWhenAnOlderCopyIs) {
+    run->Begin(GameKind::Simulation, Slot);
+    run->Save();
+    const auto saved = ToDisplayText(run->game->GetClock().LastSeenTime(), run->services);
+    run->Save();
+    Put(Slot, ToBytes("garbage"));
+    Restart();
+    run->Load(Slot);
+    EXPECT_EQ(run->ui->messages, std::vector{"Your latest save couldn’t be read. This is your game as it was on " + saved + "."});
 }
 
 TEST_F(GameStateServiceTest, AFullDiskIsReportedAndLeavesTheOldSaveWhole) {

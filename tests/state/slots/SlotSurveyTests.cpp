@@ -70,6 +70,11 @@ TEST_F(SlotSurveyTest, SortsTheSlotsAndFindsTheFreeTheNewestAndTheLatest) {
     survey.ArchiveSummaries();
     const auto archive = run->games->Stores().MainStore().Path().ToDirectory(run->services);
     EXPECT_EQ(FileOps::ListFiles(archive), std::vector{archive / run->game->GetIdentifiedRecord().GetIdentity().ToString()});
+
+    remove_all(archive);
+    FileOps::WriteFile(archive, {}, 0).ThrowIfFailed();   // no folder any more
+    Survey().ArchiveSummaries();
+    expectedErrors = 1;
 }
 
 TEST_F(SlotSurveyTest, AClockThatWasAheadDoesNotDecideWhichGameIsTheLatest) {

@@ -11,13 +11,13 @@ using namespace game;
 
 namespace {
 
-/// A stocked tank, saved in `file`, and a set which is full from the start.
+/// A stocked tank, saved in `file`, and a set for others.
 struct TankFilesTest : testing::Test, TankFixture, IRecordListRule<TankModule>, IRecordSetRule<TankModule> {
     TankFilesTest() {
         services.Register<IAppServices>(New<FakeAppServices>(folder.path));
         EXPECT_EQ(SaveTankFile(*tank, file).code, SaveStatus::Saved);
     }
-    int MaxCount(const Ref<ITank>&) override { return 0; }
+    int MaxCount(const Ref<ITank>&) override { return maxTanks; }
     LoadResult<Ref<ITank>> Load() { return LoadTankFile(game, tanks, file); }
 
     /// Replaces the file by one of the changed tank.
@@ -28,6 +28,7 @@ struct TankFilesTest : testing::Test, TankFixture, IRecordListRule<TankModule>, 
         ASSERT_EQ(store->Save(holder, {file.filename()}).code, SaveStatus::Saved);
     }
 
+    int maxTanks = 2;
     TempFolder folder;
     std::filesystem::path file = folder.path / "My tank";
     Ref<ITank> tank = TankModel::Create(game, StockedConfig());
@@ -47,6 +48,9 @@ TEST_F(TankFilesTest, EachLoadAddsATankOfThePlayersOwn) {
 TEST_F(TankFilesTest, AFailedLoadAddsNothingAndSaysWhy) {
     EXPECT_EQ(LoadTankFile(New<GameState>(services, GameKind::Staged, 1), tanks, file).code, LoadStatus::NotAllowed);
     EXPECT_EQ(LoadTankFile(game, tanks, folder.path / "missing").code, LoadStatus::NothingStored);
+    maxTanks = 0;
+    EXPECT_EQ(Load().code, LoadStatus::NotAllowed) << "the game couldn't be saved with one more";
+    maxTanks = 2;
 
     std::filesystem::resize_file(file, std::filesystem::file_size(file) - 16);
     auto cut = Load();
@@ -58,6 +62,16 @@ TEST_F(TankFilesTest, AFailedLoadAddsNothingAndSaysWhy) {
     EXPECT_EQ(unknown.outcome.Status(), 22);
     EXPECT_EQ(unknown.outcome.Message(), "The catalogue entry TankModel:gone is no longer known.");
     EXPECT_EQ(tanks.Items().Count(), 0);
+}
+
+TEST_F(TankFilesTest, AFileIsOpenedUnderExactlyItsName) {
+    const auto named = folder.path / "Reef 12:30?", other = folder.path / "Reef 12_30_";
+    rename(file, named);
+    SaveChanged([](TankSnapshot& saved) { saved.name = "Other"; });
+    rename(file, other);
+    auto loaded = LoadTankFile(game, tanks, named);
+    ASSERT_EQ(loaded.code, LoadStatus::Loaded);
+    EXPECT_NE((*loaded.value)->Name().GetText()->GetString(), "Other");
 }
 
 TEST_F(TankFilesTest, AnUnknownRecordIsReportedAndSkipped) {

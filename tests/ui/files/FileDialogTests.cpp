@@ -1,9 +1,13 @@
+#include "persistence/FullDisk.h"
 #include "persistence/files/FileOps.h"
+#include "persistence/streams/DataWriter.h"
 #include "settings/player/PlayerSettings.h"
 #include "steam/MemorySteam.h"
 #include "steam/SteamService.h"
 #include "support/ControllerTest.h"
 #include "support/FakeAppServices.h"
+#include "tank/storage/TankFiles.h"
+#include "ui/controllers/TargetController.h"
 #include "ui/files/FileBrowser.h"
 #include "ui/files/FileDialogService.h"
 #include "ui/files/PictureDialogs.h"
@@ -69,6 +73,36 @@ TEST_F(FileDialogTest, ATankIsSavedAndLoadedWithThePointerAlone) {
     EXPECT_EQ((*loaded[0].value)->GetFish().Items().Count(), tank->GetFish().Items().Count());
     EXPECT_EQ(game->GetTankSet().Items().Count(), 2);
     EXPECT_TRUE(screens->OpenScreens().empty());
+}
+
+TEST_F(FileDialogTest, AFileThatIsNoGoodTankIsRefusedInASentence) {
+    services.Register<FileDialogService>(files);
+    auto tanks = Make<TankController>();
+    DataWriter newer(services, StreamMode::CompressedEnciphered);
+    newer.WriteVersion(SaveVersion + 1);
+    EXPECT_EQ(SaveTankFile(*tank, pictures / "Cut").code, SaveStatus::Saved);
+    fs::resize_file(pictures / "Cut", fs::file_size(pictures / "Cut") / 2);
+    Write(pictures / "Letter");
+    std::ofstream(pictures / "Nothing").flush();
+    ASSERT_TRUE(FileOps::WriteFile(pictures / "Tomorrow", newer.Finish(), FileOps::FileStatus));
+
+    constexpr auto NoTank = "There is no tank in this file";
+    for (auto& [name, answer] :
+         {std::pair("Letter", NoTank), {"Cut", NoTank}, {"Nothing", NoTank}, {"Tomorrow", "saved by a newer version"}}) {
+        tanks->LoadFromFile(All, [](auto&) { ADD_FAILURE(); });
+        Choose(name);
+        Confirm("Open");
+        EXPECT_TRUE(IsShown(answer)) << name;
+        Confirm("OK");
+    }
+    EXPECT_EQ(game->GetTankSet().Items().Count(), 1);
+
+    const FullDisk full(100);
+    tanks->SaveToFile(All, tank);
+    Wait();
+    Confirm("Save");
+    EXPECT_TRUE(IsShown("It couldn’t be saved. The disk is full."));
+    EXPECT_FALSE(fs::exists(pictures / "My aquarium"));
 }
 
 TEST_F(FileDialogTest, ADoubleClickOrReturnOpensAFile) {

@@ -53,6 +53,7 @@ struct ReflectionTest : WorldFixture {
 TEST_F(ReflectionTest, AMirrorShowsWhatStandsBeforeItAndCreaturesOnlyWhenItKeepsUp) {
     StartDrawing(32, 32);
     auto mirror = AddMirror(MirrorView::Front);
+    mirror->GetTransform().SetLocalScale({9, 9, 1});   // only what it can show is drawn
     AddCard({4, 0, -4}, 180, PictureTest::Red, manager->Layers().itemRenderLayer);
     AddCard({-4, 0, -4}, 180, PictureTest::Green, manager->Layers().creatureRenderLayer);
     AddCard({0, 0, 3}, 180, PictureTest::Blue, manager->Layers().itemRenderLayer);

@@ -3,9 +3,14 @@ uniform vec4 sharpening;       // the amount; the limits of depth, of change and
 uniform vec4 edgeSmoothing;    // strength, the least step in depth, the falloff with depth, the reach in pixels
 uniform vec4 ditherAndRange;   // the dither's strength and first depth; the middle and the reach of the depths that are sharpened
 
+// Of single texels, which cost a software renderer a quarter of a filtered look.
 vec4 LuminancesAround() {
-    return vec4(Luminance(Source(vec2(-1, 0)).rgb), Luminance(Source(vec2(1, 0)).rgb), Luminance(Source(vec2(0, -1)).rgb),
-                Luminance(Source(vec2(0, 1)).rgb));
+    ivec2 last = ivec2(mainTextureTexelSize.zw) - 1;
+    ivec2 cell = ivec2(uv * mainTextureTexelSize.zw);
+    ivec2 before = max(cell - 1, ivec2(0));
+    ivec2 after = min(cell + 1, last);
+    return vec4(Luminance(texelFetch(mainTexture, ivec2(before.x, cell.y), 0).rgb), Luminance(texelFetch(mainTexture, ivec2(after.x, cell.y), 0).rgb),
+                Luminance(texelFetch(mainTexture, ivec2(cell.x, before.y), 0).rgb), Luminance(texelFetch(mainTexture, ivec2(cell.x, after.y), 0).rgb));
 }
 
 // Blurs along a silhouette, never across it.

@@ -9,10 +9,18 @@ static bool Mirrors(const Matrix4x4& matrix) {
     return Vector3::Dot(row(0), Vector3::Cross(row(1), row(2))) < 0;
 }
 
-DrawSequence::DrawSequence(const DrawResources& resources, const DrawState& state, const ShaderValues& globals)
-    : resources_(resources), state_(state), globals_(globals), viewProjection_(state.projection * state.view) {}
+DrawSequence::DrawSequence(const DrawResources& resources, const DrawState& state, const ShaderValues& globals, DrawOutput output)
+    : resources_(resources), state_(state), globals_(globals), output_(output), viewProjection_(state.projection * state.view) {}
+
+bool DrawSequence::HidesWhatIsBehind(const DrawCall& call) {
+    auto& pass = *call.pass;
+    auto isOpaque = pass.sourceBlend == BlendOperand{BlendFactor::One} && pass.destinationBlend == BlendOperand{BlendFactor::Zero};
+    // A tessellated surface may land on another depth in each program.
+    return isOpaque && pass.testsDepth && pass.writesDepth && !pass.CoversTarget() && !pass.Has(ShaderStage::Control);
+}
 
 void DrawSequence::Draw(const DrawCall& call) {
+    if (output_ == DrawOutput::Depth && !HidesWhatIsBehind(call)) return;
     if (!SharesMaterial(call)) SetMaterial(call);
     if (call.model != model_) SetModel(*call.model);
     if (!call.pass->CoversTarget()) return DrawMesh(call);
@@ -36,7 +44,7 @@ void DrawSequence::SetMaterial(const DrawCall& call) {
     ValueSources values{call.values, call.material, &call.shader->Defaults(), &globals_};
     auto keywords = values.Keywords() & call.pass->keywords;
     keywords[skinned.Index()] = !call.bones.empty();
-    auto& program = GlShader::ProgramOf(*call.shader, *call.pass, keywords);
+    auto& program = GlShader::ProgramOf(*call.shader, *call.pass, keywords, output_);
     program_ = &program;
     if (program_ != previousProgram) {
         program.Use();
@@ -46,6 +54,7 @@ void DrawSequence::SetMaterial(const DrawCall& call) {
     program.SetValues(values, resources_.units);
 
     auto raster = RasterState::Of(*call.pass, values);
+    if (output_ == DrawOutput::Depth) raster.writesColor = false;
     if (raster_ != raster) {
         raster_ = raster;
         raster.Apply();

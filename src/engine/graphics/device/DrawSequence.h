@@ -16,11 +16,13 @@ struct DrawResources {
 /// so equal pointers mean equal content, and only what differs from the previous call is sent.
 class DrawSequence {
 public:
-    DrawSequence(const DrawResources& resources, const DrawState& state, const ShaderValues& globals);
+    DrawSequence(const DrawResources& resources, const DrawState& state, const ShaderValues& globals, DrawOutput output);
 
     void Draw(const DrawCall& call);
 
 private:
+    /// Whether the call takes part in a draw of the depth alone.
+    static bool HidesWhatIsBehind(const DrawCall& call);
     bool SharesMaterial(const DrawCall& call) const;
     void SetMaterial(const DrawCall& call);
     void SetModel(const Matrix4x4& model);
@@ -30,6 +32,7 @@ private:
     const DrawResources& resources_;
     const DrawState& state_;
     const ShaderValues& globals_;
+    const DrawOutput output_;
     const Matrix4x4 viewProjection_;
 
     // What the device holds at the moment; empty where that is not known.

@@ -30,8 +30,8 @@ static GLenum TargetOf(GLenum type) {
     }
 }
 
-GlProgram::GlProgram(const ShaderFile& file, const ShaderPass& pass, const KeywordSet& keywords)
-    : program_(CompileVariant(file, pass, keywords)) {
+GlProgram::GlProgram(const ShaderFile& file, const ShaderPass& pass, const KeywordSet& keywords, DrawOutput output)
+    : program_(CompileVariant(file, pass, keywords, output)) {
     Use();
     GLint uniformCount = 0;
     glGetProgramiv(program_.Name(), GL_ACTIVE_UNIFORMS, &uniformCount);

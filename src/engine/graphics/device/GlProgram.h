@@ -8,7 +8,7 @@ namespace engine {
 class GlProgram {
 public:
     /// Throws `DataFormatException` if the variant doesn't compile or has a uniform of a type that no value can fill.
-    GlProgram(const ShaderFile& file, const ShaderPass& pass, const KeywordSet& keywords);
+    GlProgram(const ShaderFile& file, const ShaderPass& pass, const KeywordSet& keywords, DrawOutput output);
 
     void Use() const { glUseProgram(program_.Name()); }
     void SetCamera(const Matrix4x4& view, const Matrix4x4& projection, const Matrix4x4& viewProjection) const;

@@ -14,7 +14,7 @@ constexpr StageFacts Stages[] = {
     {ShaderStage::Vertex,   GL_VERTEX_SHADER,          "#define VERTEX\n#define VARYING out\n"},
     {ShaderStage::Control,  GL_TESS_CONTROL_SHADER,    "#define CONTROL\n#define VARYING\n"},
     {ShaderStage::Evaluate, GL_TESS_EVALUATION_SHADER, "#define EVALUATE\n#define VARYING out\n"},
-    {ShaderStage::Fragment, GL_FRAGMENT_SHADER,        "#define FRAGMENT\n#define VARYING in\nout vec4 result;\n"},
+    {ShaderStage::Fragment, GL_FRAGMENT_SHADER,        "#define FRAGMENT\n#define VARYING in\n"},
     {ShaderStage::Compute,  GL_COMPUTE_SHADER,         "#define COMPUTE\n#define VARYING\n"},
 };
 // clang-format on
@@ -32,10 +32,14 @@ std::string_view CodeOf(const ShaderPass& pass, ShaderStage stage) {
     return stage == ShaderStage::Vertex && pass.CoversTarget() ? CoveringVertexCode : pass.Code(stage);
 }
 
-std::string SourceOf(const ShaderPass& pass, const StageFacts& stage, const KeywordSet& keywords) {
+/// Without an `out` before it, the driver leaves out whatever only serves the colour.
+constexpr std::string_view ResultDeclaration = "vec4 result;\n";
+
+std::string SourceOf(const ShaderPass& pass, const StageFacts& stage, const KeywordSet& keywords, DrawOutput output) {
     std::string source = "#version 450 core\n";
     for (auto keyword : KeywordId::AllIn(keywords)) source += "#define " + keyword.Name() + " 1\n";
     source += stage.prelude;
+    if (stage.stage == ShaderStage::Fragment) source.append(output == DrawOutput::Depth ? "" : "out ").append(ResultDeclaration);
     auto code = pass.commonCode + std::string(CodeOf(pass, stage.stage));
     // A file that also has passes for meshes declares `uv` itself.
     if (pass.CoversTarget() && code.find(UVDeclaration) == code.npos) source.append(UVDeclaration).push_back('\n');
@@ -63,13 +67,13 @@ std::string VariantName(const ShaderPass& pass, const KeywordSet& keywords) {
 
 }
 
-GlObject CompileVariant(const ShaderFile& file, const ShaderPass& pass, const KeywordSet& keywords) {
+GlObject CompileVariant(const ShaderFile& file, const ShaderPass& pass, const KeywordSet& keywords, DrawOutput output) {
     auto variant = VariantName(pass, keywords);
     auto program = GlObject::NewProgram();
     for (auto& stage : Stages) {
         if (CodeOf(pass, stage.stage).empty()) continue;
         auto shader = GlObject::NewShader(stage.type);
-        auto source = SourceOf(pass, stage, keywords);
+        auto source = SourceOf(pass, stage, keywords, output);
         auto text = source.c_str();
         glShaderSource(shader.Name(), 1, &text, nullptr);
         glCompileShader(shader.Name());

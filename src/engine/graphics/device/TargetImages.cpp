@@ -10,6 +10,7 @@ std::optional<TargetImages> TargetImages::Of(const DrawState& state, const Devic
 
     TargetImages images{.viewport = state.viewport.value_or(RectInt{0, 0, color->Width(), color->Height()})};
     if (images.viewport.width <= 0 || images.viewport.height <= 0) return {};
+    images.scissor = state.scissor.value_or(images.viewport);
     images.colorOwner = &GlTexture::Of(*color, traits);
     images.depthOwner = &GlTexture::Of(*depth, traits);
     if (target.color) images.color = images.colorOwner->ColorImage(target.face);
@@ -21,6 +22,8 @@ void TargetImages::Bind(Framebuffer& framebuffer) const {
     framebuffer.Attach(color, depth);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.Name());
     glViewport(viewport.x, viewport.y, viewport.width, viewport.height);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(scissor.x, scissor.y, std::max(scissor.width, 0), std::max(scissor.height, 0));
 }
 
 void TargetImages::MarkDrawn() const {

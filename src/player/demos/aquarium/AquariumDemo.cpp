@@ -8,6 +8,7 @@
 #include "world/hosts/SceneHost.h"
 #include "world/hosts/furnishing/HostFurnishing.h"
 #include "world/hosts/furnishing/stock/TankLayouts.h"
+#include "world/manager/GraphicsSets.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldManager.h"
@@ -85,7 +86,8 @@ void PlayAquariumDemo(ServiceContainer& /*services*/) {
 
 void BuildAquariumScene(ServiceContainer& /*services*/) {
     New<DemoTank>()->ShowInNewWorld();
-    FitOptionsToSoftware();
+    FitDrawingToDevice();
+    GraphicsSets::Apply(GraphicsSets::Suggest(), WorldManager::Instance()->Options());
     LookingAround::AddToScene();
 }
 

@@ -53,6 +53,9 @@ static void WriteOverview(UiService& ui) {
 
 static void WriteMilestones(UiService& ui, const Ref<IGameState>& game) {
     auto& journal = game->GetIdentifiedRecord().GetProgress().GetJournal();
+    const Bytes seen = journal.SeenNoticesArray();
+    journal.Clear();
+    journal.SetSeenNotices(seen);
     for (auto group : {MilestoneGroupKind::GroundGroup, MilestoneGroupKind::DressingGroup})
         for (auto milestone : MilestoneTable::GroupCodes(group)) journal.AddDiscovered(milestone);
     for (auto milestone : {Milestone::Feed, Milestone::PlaceLamp, Milestone::SteerCamera}) journal.AddDiscovered(milestone);

@@ -8,9 +8,9 @@
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
 #include "ui/controllers/DeviceController.h"
+#include "ui/controllers/TargetController.h"
 #include "ui/controllers/WallBackgroundController.h"
 #include "ui/controllers/WatchingController.h"
-#include "ui/files/FileDialogService.h"
 #include "ui/service/UiService.h"
 #include "ui/views/ImageFileView.h"
 #include <cstdio>
@@ -109,7 +109,6 @@ void PlayFilesDemo(ServiceContainer& services) {
     ShowTank(tank);
     SetPictureSize(1280, 720);
     auto& ui = services.Resolve<UiService>();
-    auto& files = services.Resolve<FileDialogService>();
     ScreenPlayer player(ui);
     const auto pictures = services.Resolve<IAppServices>().GetRootDirectory(StorageRoot::Pictures);
     FileOps::WriteFile(pictures / "Sunset.png", engine::ImageConversion::EncodeToPNG(*PaintSunset()), FileOps::FileStatus).ThrowIfFailed();
@@ -117,8 +116,11 @@ void PlayFilesDemo(ServiceContainer& services) {
     // a picture, then the tank, twice in the same file
     ui.watching->pictures.save(AllDialogs);
     player.Press("Save");
+    ui.tanks->Choose();
+    RunUnseenFor(2 * Style::PanelTime);
+    WriteDemoPicture("files-tanks.png");
     for (int time = 0; time < 2; ++time) {
-        files.SaveTankFile(tank);
+        player.Press("Save to a file…");
         if (time == 1) player.Press("My aquarium");
         RunUnseenFor(2 * Style::PanelTime);
         if (time == 1) WriteDemoPicture("files-browser.png");
@@ -126,14 +128,21 @@ void PlayFilesDemo(ServiceContainer& services) {
     }
     WriteDemoPicture("files-question.png");
     player.Press("Yes");
+    WriteDemoPicture("files-saved.png");
 
-    Ref<ITank> second;
-    files.LoadTankFile(game)->OnCompleted([&](const LoadResult<Ref<ITank>>& loaded) { second = loaded.value.value(); });
+    // what isn't a tank is refused, and the file is loaded as a second one
+    player.Press("Load from a file…");
+    player.Press("My aquarium.png");
+    player.Press("Open");
+    WriteDemoPicture("files-refused.png");
+    player.Press("OK");
+    player.Press("Load from a file…");
     player.Press("My aquarium");
     player.Press("Open");
-    if (!second) throw InvalidOperationError("The tank wasn't loaded.");
+    auto second = game->GetTarget().GetTank();
+    if (second == tank) throw InvalidOperationError("The tank wasn't loaded.");
     MoveFish(tank->GetFish().Items()[0], *tank, *second);
-    std::printf("A tank is saved to a file, in build/demos/files-browser.png, and loaded as a second one. A fish moves there: %d and %d.\n",
+    std::printf("The buttons in files-tanks.png save a tank to a file, and load it as a second one. A fish moves there: %d and %d.\n",
                 int(tank->GetFish().Items().Count()), int(second->GetFish().Items().Count()));
 
     ShowTank(second);

@@ -3,6 +3,7 @@
 #include "engine/scene/World.h"
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
+#include "player/FrameLoop.h"
 #include "player/demos/Demos.h"
 #include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
@@ -13,7 +14,9 @@
 #include "world/food/DriftingFlake.h"
 #include "world/food/FoodPool.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/GraphicsSets.h"
 #include "world/manager/WorldManager.h"
+#include "world/manager/WorldOptions.h"
 #include <cstdio>
 
 namespace game {
@@ -104,6 +107,21 @@ void WriteKnock(const ITank& tank, WorldManager& world) {
     std::puts("A third of a second after a knock, at 60, 10 and 3 frames a second: build/demos/living-knock.png.");
 }
 
+/// The planted tank with each set of graphics options, from the plainest to the finest, as the game draws it on this device.
+void WriteGraphicsSets(WorldManager& world) {
+    SetPictureSize(960, 540);
+    world.GetCameraRig().SetOrbitState(AtTheGlass);
+    if (DrawsInSoftware()) world.Options().SetEdgeMethod(EdgeMethod::Image);
+    std::vector<Ref<Texture2D>> images;
+    for (auto set : GraphicsSets::All) {
+        GraphicsSets::Apply(set, world.Options());
+        images.push_back(DrawDemoPicture());
+    }
+    world.Options().SetEdgeMethod(EdgeMethod::Samples);
+    WriteDemoPicture("living-sets.png", *SideBySide(images));
+    std::puts("The same tank with plain, light, fine and full graphics is build/demos/living-sets.png.");
+}
+
 }
 
 void PlayLivingDemo(ServiceContainer& services) {
@@ -111,6 +129,7 @@ void PlayLivingDemo(ServiceContainer& services) {
     auto& world = WritePortrait(game, TankDesigns::Planted, PlantedShoals, "living-planted.png").GetWorld();
     WriteFeeding(world);
     WriteKnock(*game->GetTarget().GetTank(), world);
+    WriteGraphicsSets(world);
     WritePortrait(game, TankDesigns::Reef, ReefShoals, "living-reef.png");
 }
 

@@ -33,8 +33,11 @@ Ref<IGameState> BeginPicturedGame(ServiceContainer& services) {
     games.NewGame(OpeningScreen::Skip);
     WorldManager::Instance()->Options().SetRipples(false);
     auto game = games.CurrentGameState();
-    // the help videos would open above what is shown
-    game->GetIdentifiedRecord().GetProgress().GetJournal().SetSeenNotices({0, 1, 2, 3, 4});
+    // the help's videos and the notices of milestones would lie above what is shown
+    auto& journal = game->GetIdentifiedRecord().GetProgress().GetJournal();
+    journal.SetSeenNotices({0, 1, 2, 3, 4});
+    for (std::size_t group = 0; group < MilestoneGroupCount; ++group)
+        for (auto milestone : MilestoneTable::GroupCodes(MilestoneGroupKind(group))) journal.AddDiscovered(milestone);
     return game;
 }
 

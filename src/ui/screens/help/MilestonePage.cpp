@@ -6,10 +6,10 @@ namespace game {
 
 using namespace engine;
 
-static Icon SignOf(MilestoneGroupKind group) {
+static Icon SignOf(const MilestoneGroup& group) {
     using enum MilestoneGroupKind;
-    switch (group) {
-        case SharingGroup: return Icon::Share;
+    switch (group.Kind()) {
+        case SharingGroup: return MilestoneTable::NeedsSteam(group.Codes().front()) ? Icon::Share : Icon::Pause;
         case WallsGroup: return Icon::Picture;
         case GroundGroup: return Icon::Hills;
         case DecorationsGroup: return Icon::Leaf;
@@ -48,8 +48,8 @@ void MilestonePage::AddGroup(const Box& at, const MilestoneGroup& group) {
     auto head = at.Row();
     head.Surface(Color::clear);   // takes the pointer
     head.Add<HoverView>()->hoverText = LocalizedText::Create("Help.MilestoneGroupHint", Context());
-    head.Symbol(SignOf(group.Kind()), isOpen ? Style::SoftInk : Style::Accent);
-    head.Label(TextLook::Body, {}, {.width = 1, .grow = 1})->Show(MilestoneTable::GroupTitle(group.Kind(), Context()));
+    head.Symbol(SignOf(group), isOpen ? Style::SoftInk : Style::Accent);
+    head.Label(TextLook::Body, {}, {.width = 1, .grow = 1})->Show(group.GetTitle());
     added.trophy = &head.Symbol(Icon::Trophy, Style::Accent)->GetGameObject();
     added.trophy->SetActive(!isOpen);
 

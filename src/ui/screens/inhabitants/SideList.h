@@ -15,8 +15,8 @@ template <class Entry> struct SideFacts {
     void (*choose)(const UiService& ui, const Ref<ITank>& tank, const Ref<Entry>& entry);
     /// Names what changes the list.
     void (*observe)(const UiService& ui, ITank& tank, const RowObserver& observe);
-    // What is counted when the player opens and sorts the list
-    void (ITally::*opened)();
+    // What is counted when the player filters and sorts the list
+    void (ITally::*filtered)();
     void (ITally::*sorted)();
 };
 
@@ -31,6 +31,7 @@ public:
         auto panel = at.Add<SideList>(facts);
         panel->list = RecordList<Entry>::AddTo(at, facts.rows);
         panel->list->Rows().chosen = [panel = panel.Get()](const Ref<Entry>& entry) { panel->OnChosen(entry); };
+        panel->list->sorted->filtered = [panel = panel.Get()] { panel->Count(panel->facts_.filtered); };
         panel->list->sorted->sorted = [panel = panel.Get()] { panel->Count(panel->facts_.sorted); };
         return panel;
     }
@@ -51,7 +52,6 @@ protected:
         if (isOpen_) return;
         isOpen_ = true;
         if (!isOther) list->Rows().RestorePlace(place_);
-        Count(facts_.opened);
     }
     void Refresh() override {
         auto tank = tank_.Lock();

@@ -82,7 +82,7 @@ constexpr SideFacts<SpeciesLink> Species{
     .load = [](auto& tank) { return PickerLists::SpeciesFor(*tank); },
     .choose = SetUp<Fishes, SpeciesLink>,
     .observe = ObserveOffers<Fishes>,
-    .opened = &ITally::OnSpeciesOpened,
+    .filtered = &ITally::OnSpeciesFiltered,
     .sorted = &ITally::OnSpeciesSorted,
 };
 
@@ -100,7 +100,7 @@ constexpr SideFacts<DecorationLink> DecorationModels{
     .load = [](auto& tank) { return PickerLists::ForTank<DecorationModule>(*tank); },
     .choose = SetUp<Decorations, DecorationLink>,
     .observe = ObserveOffers<Decorations>,
-    .opened = &ITally::OnDecorationKindsOpened,
+    .filtered = &ITally::OnDecorationKindsFiltered,
     .sorted = &ITally::OnDecorationKindsSorted,
 };
 
@@ -155,7 +155,7 @@ constexpr SideFacts<StoredRecord<Fish>> StoredFish{
     .load = [](auto& tank) { return LoadStore<Fish>(tank, tank->GetFish(), &StoredEntries::BuildEntryStatusTableFish); },
     .choose = Take<Fishes, StoredRecord<Fish>>,
     .observe = [](auto&, auto& tank, auto& observe) { observe(tank.GetFish().Items().Changes()); },
-    .opened = &ITally::OnFishListOpened,
+    .filtered = &ITally::OnFishListFiltered,
     .sorted = &ITally::OnFishListSorted,
 };
 
@@ -173,7 +173,7 @@ constexpr SideFacts<StoredRecord<Decoration>> StoredDecorations{
         [](auto& tank) { return LoadStore<Decoration>(tank, tank->GetDecorations(), &StoredEntries::BuildEntryStatusTableDecorations); },
     .choose = Take<Decorations, StoredRecord<Decoration>>,
     .observe = [](auto&, auto& tank, auto& observe) { observe(tank.GetDecorations().Items().Changes()); },
-    .opened = &ITally::OnDecorationsOpened,
+    .filtered = &ITally::OnDecorationsFiltered,
     .sorted = &ITally::OnDecorationsSorted,
 };
 

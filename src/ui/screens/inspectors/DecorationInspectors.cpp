@@ -31,7 +31,7 @@ bool HasAction(const Inspected<Decoration>& it) {
 
 void Step(const Inspected<Decoration>& it, ListDirection direction) {
     if (it.ui.decorations->StepChoice(Dialogs::WithoutQuestion, it.subject, direction) == ActionStatus::Done)
-        it.subject->Owner()->GetTally().OnDecorationSizeConfirmed(it.subject.Get());
+        it.subject->Owner()->GetTally().OnDecorationVaried(it.subject.Get());
 }
 
 constexpr InspectorAction<Decoration> SellButton{

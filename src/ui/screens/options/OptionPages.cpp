@@ -16,7 +16,8 @@ constexpr OptionCode Graphics[] = {
     Shading, VerticalSync, NextCard,
     SurfaceDetail, SmoothEdges, Tessellation, LiveReflections, NextCard,
     Bloom, Haze, DepthOfField, LensDirt, NextCard,
-    PlantCollisions, MoreFish,
+    PlantCollisions, MoreFish, NextCard,
+    SuitComputer,
 };
 constexpr OptionCode Sound[] = {MasterVolume, MusicVolume, AmbientVolume, EffectsVolume, NextCard, MusicMode};
 constexpr OptionCode Controls[] = {CameraSpeed, NextCard, ShowControls};

@@ -31,6 +31,7 @@ void OptionsScreen::Build(GameObject& object) {
 
 void OptionsScreen::Refresh() {
     auto textOf = [this](std::string_view key) { return LocalizedText::Create(key, Context()); };
+    Context().Resolve<IContentOptions>().ComputerSuited().Add(Bind<&OptionsScreen::OnComputerSuited>(this));
     titleLabel->Show(Request().GetTitle());
     closeButton->GetGameObject().SetActive(Request().options.isClosable);
     std::vector<TabBar::Tab> topics;
@@ -65,7 +66,9 @@ void OptionsScreen::ShowGroup(int group) {
 
 void OptionsScreen::Update() {
     // the page may show the resolution
-    if (HasNewWindowSize() && pages->Selected() == AllGames) ShowGroup(groups->Selected());
+    if (!HasNewWindowSize() && !isOutdated_) return;
+    isOutdated_ = false;
+    if (pages->Selected() == AllGames) ShowGroup(groups->Selected());
 }
 
 bool OptionsScreen::HasNewWindowSize() {

@@ -25,12 +25,14 @@ private:
     enum Page { AllGames, ThisGame };
 
     void OnClose() { RequestClose(); }
+    void OnComputerSuited() { isOutdated_ = true; }
     void ShowPage(int page);
     void ShowGroup(int group);
     bool HasNewWindowSize();
 
     SwitchedContent content_;
     engine::Vector2 windowSize_;
+    bool isOutdated_ = false;   ///< whether the rows show former values
 };
 
 }

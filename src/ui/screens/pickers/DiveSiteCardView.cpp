@@ -8,7 +8,7 @@ namespace game {
 using namespace engine;
 
 /// In the order of `DiveSiteAction`.
-static constexpr std::string_view Captions[] = {"Dive.Start", "Dive.Copy", "Dive.Remove"};
+static constexpr std::string_view Captions[] = {"Dive.Start", "Dive.Copy", "Dive.Remove", "File.SaveTo"};
 static_assert(std::size(Captions) == DiveSiteActionCount);
 
 Ref<DiveSiteCardView> DiveSiteCardView::AddTo(const Box& at) {
@@ -28,6 +28,7 @@ Ref<DiveSiteCardView> DiveSiteCardView::AddTo(const Box& at) {
     auto row = column.Row();
     add(row, DiveSiteAction::Copy, ButtonLook::Plain, Icon::Copy, Bind<&DiveSiteCardView::OnCopy>(card.Get()));
     add(row, DiveSiteAction::Remove, ButtonLook::Plain, Icon::Delete, Bind<&DiveSiteCardView::OnRemove>(card.Get()));
+    add(column.Row(), DiveSiteAction::SaveToFile, ButtonLook::Plain, Icon::File, Bind<&DiveSiteCardView::OnSave>(card.Get()));
     add(column.Row(), DiveSiteAction::Choose, ButtonLook::Main, Icon::None, Bind<&DiveSiteCardView::OnChoose>(card.Get()));
     return card;
 }

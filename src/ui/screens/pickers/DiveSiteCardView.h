@@ -5,8 +5,8 @@
 
 namespace game {
 
-enum class DiveSiteAction : std::uint8_t { Choose, Copy, Remove };
-inline constexpr std::size_t DiveSiteActionCount = 3;
+enum class DiveSiteAction : std::uint8_t { Choose, Copy, Remove, SaveToFile };
+inline constexpr std::size_t DiveSiteActionCount = 4;
 
 /// The dive site that is selected in the picker: its picture, its name, and a button for each action.
 class DiveSiteCardView final : public ContextBehaviour {
@@ -31,6 +31,7 @@ private:
     void OnChoose() { OnClicked(DiveSiteAction::Choose); }
     void OnCopy() { OnClicked(DiveSiteAction::Copy); }
     void OnRemove() { OnClicked(DiveSiteAction::Remove); }
+    void OnSave() { OnClicked(DiveSiteAction::SaveToFile); }
     void OnClicked(DiveSiteAction action);
 
     WeakRef<DiveSite> site_;

@@ -22,6 +22,8 @@ void DiveSitePickerScreen::Build(GameObject& object) {
     self->AddList(column, DiveSiteRows, true);
     self->newButton = column.Action({}, ButtonLook::Plain, {}, Icon::Plus);
     self->newButton->onClick.Add(Bind<&DiveSitePickerScreen::OnNew>(self));
+    self->loadButton = column.Action({}, ButtonLook::Plain, {}, Icon::Folder);
+    self->loadButton->onClick.Add(Bind<&DiveSitePickerScreen::OnLoad>(self));
 
     self->card = DiveSiteCardView::AddTo(body);
     self->card->clicked = [self](DiveSiteAction action, const Ref<DiveSite>& site) { self->Run(action, site); };
@@ -39,6 +41,7 @@ void DiveSitePickerScreen::Build(GameObject& object) {
 
 void DiveSitePickerScreen::Refresh() {
     newButton->label->Show(LocalizedText::Create("Dive.New", Context()));
+    loadButton->label->Show(LocalizedText::Create("File.LoadFrom", Context()));
     ListPickerScreen::Refresh();
 }
 
@@ -76,6 +79,7 @@ void DiveSitePickerScreen::Run(DiveSiteAction action, const Ref<DiveSite>& site)
     switch (action) {
         case DiveSiteAction::Choose: return Answer(site);
         case DiveSiteAction::Remove: return dives.Remove(AllDialogs, site);
+        case DiveSiteAction::SaveToFile: return dives.SaveToFile(AllDialogs, site);
         case DiveSiteAction::Copy:
             return dives.Copy(AllDialogs, site, [self = Ref(this)](const Ref<DiveSite>& copy) {
                 if (!copy) return;
@@ -88,6 +92,12 @@ void DiveSitePickerScreen::Run(DiveSiteAction action, const Ref<DiveSite>& site)
 void DiveSitePickerScreen::OnNew() {
     if (IsClosing()) return;
     Context().Resolve<UiService>().dives->Create([self = Ref(this)](const Ref<DiveSite>& site) { self->ShowAdded(site); });
+}
+
+void DiveSitePickerScreen::OnLoad() {
+    if (IsClosing()) return;
+    Context().Resolve<UiService>().dives->LoadFromFile(AllDialogs,
+                                                       [self = Ref(this)](const Ref<DiveSite>& site) { self->ShowAdded(site); });
 }
 
 void DiveSitePickerScreen::ShowAdded(const Ref<DiveSite>& site) {

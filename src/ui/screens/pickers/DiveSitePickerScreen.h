@@ -12,6 +12,7 @@ public:
     // Parts of the prefab
     Ref<DiveSiteCardView> card;
     Ref<TextButton> newButton;
+    Ref<TextButton> loadButton;   ///< adds a site from a file
 
     static void Build(engine::GameObject& object);
 
@@ -27,6 +28,7 @@ private:
     void Move(const Ref<DiveSite>& site, const Ref<DiveSite>& target, Placement place);
     void Run(DiveSiteAction action, const Ref<DiveSite>& site);
     void OnNew();
+    void OnLoad();
     /// Selects a site that the game has just got.
     void ShowAdded(const Ref<DiveSite>& site);
 };

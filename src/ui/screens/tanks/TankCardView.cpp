@@ -1,4 +1,5 @@
 #include "ui/screens/tanks/TankCardView.h"
+#include "api/ISteamService.h"
 #include "tank/TankSet.h"
 #include "text/keys/TankKeys.h"
 #include "ui/actions/Refusal.h"
@@ -14,15 +15,17 @@ struct ActionFacts {
     Icon icon;
     TankAvailability (ITankRules::*check)() const;   ///< null: always available
     std::string_view offKey;                         ///< tells why the rule refuses it
+    bool needsSteam = false;
 };
 /// In the order of `TankAction`.
 constexpr ActionFacts Facts[] = {
     {"Tank.Choose", Icon::None, nullptr, {}},
     {"Tank.Copy", Icon::Copy, &ITankRules::CheckNotSealed, TankKeys::CopyOff},
     {"Tank.Remove", Icon::Delete, &ITankRules::CheckInTankSet, "Tank.RemoveOff"},
-    {"Tank.Share", Icon::Share, &ITankRules::CheckBeforeWater, "Tank.ShareOff"},
-    {"Tank.UpdateShared", Icon::Upload, &ITankRules::CheckServiceMarked, "Tank.UpdateOff"},
-    {"Tank.Withdraw", Icon::None, &ITankRules::CheckLateStates, "Tank.WithdrawOff"},
+    {"File.SaveTo", Icon::File, &ITankRules::CheckNotSealed, TankKeys::CopyOff},
+    {"Tank.Share", Icon::Share, &ITankRules::CheckBeforeWater, "Tank.ShareOff", true},
+    {"Tank.UpdateShared", Icon::Upload, &ITankRules::CheckServiceMarked, "Tank.UpdateOff", true},
+    {"Tank.Withdraw", Icon::None, &ITankRules::CheckLateStates, "Tank.WithdrawOff", true},
 };
 static_assert(std::size(Facts) == TankActionCount);
 
@@ -63,11 +66,9 @@ Ref<TankCardView> TankCardView::AddTo(const Box& at) {
 
     auto buttons = below.Column({.extent = {.width = ButtonsWidth}});
     card->AddButton(buttons, TankAction::Choose);
-    for (auto [left, right] : {std::pair(TankAction::Copy, TankAction::Remove), std::pair(TankAction::Share, TankAction::Update)}) {
-        card->AddButton(buttons, left);
-        card->AddButton(buttons, right);
-    }
-    card->AddButton(buttons, TankAction::Withdraw);
+    for (auto action :
+         {TankAction::Copy, TankAction::Remove, TankAction::SaveToFile, TankAction::Share, TankAction::Update, TankAction::Withdraw})
+        card->AddButton(buttons, action);
     return card;
 }
 
@@ -92,7 +93,9 @@ void TankCardView::Show(const Ref<ITank>& tank) {
     summary->Show(tank ? TankTexts::Summary(*tank) : PlainText::Empty());
     summary->GetGameObject().SetActive(bool(tank));
     ShowPicture(tank);
+    const bool hasSteam = IsSteamAvailable(context);
     for (std::size_t i = 0; i < buttons.size(); ++i) {
+        buttons[i]->GetGameObject().SetActive(hasSteam || !Facts[i].needsSteam);
         buttons[i]->label->Show(LocalizedText::Create(Facts[i].captionKey, context));
         const auto refusal = tank ? FindRefusal(TankAction(i), *tank) : Refusal("");
         buttons[i]->SetInteractable(!refusal);

@@ -6,10 +6,11 @@
 
 namespace game {
 
-enum class TankAction : std::uint8_t { Choose, Copy, Remove, Share, Update, Withdraw };
-inline constexpr std::size_t TankActionCount = 6;
+enum class TankAction : std::uint8_t { Choose, Copy, Remove, SaveToFile, Share, Update, Withdraw };
+inline constexpr std::size_t TankActionCount = 7;
 
-/// The tank that is selected in the chooser: its picture, its name, what is in it, and a button for each action.
+/// The tank that is selected in the chooser: its picture, its name, what is in it, and a button for each action. Those that need Steam
+/// are hidden without it.
 class TankCardView final : public ContextBehaviour {
 public:
     // Parts of the prefab

@@ -35,6 +35,8 @@ void TankChooserScreen::Build(GameObject& object) {
     };
     self->newButton = add(Icon::Plus, Bind<&TankChooserScreen::OnNew>(self));
     self->newHint = self->newButton->GetGameObject().AddComponent<HoverView>();
+    self->loadButton = add(Icon::Folder, Bind<&TankChooserScreen::OnLoad>(self));
+    self->loadHint = self->loadButton->GetGameObject().AddComponent<HoverView>();
     self->searchButton = add(Icon::Refresh, Bind<&TankChooserScreen::OnSearch>(self));
     self->workshopButton = add(Icon::Magnify, Bind<&TankChooserScreen::OnWorkshop>(self));
 
@@ -115,6 +117,7 @@ void TankChooserScreen::ShowButtons() {
         part.SetActive(isShown);
     };
     show(*newButton->label, newButton->GetGameObject(), "Tank.New", tab_ == TankTab::Own);
+    show(*loadButton->label, loadButton->GetGameObject(), "File.LoadFrom", tab_ == TankTab::Own);
     show(*searchButton->label, searchButton->GetGameObject(), "Workshop.Refresh", isWorkshop);
     show(*workshopButton->label, workshopButton->GetGameObject(), "Workshop.OpenPage", isWorkshop);
     show(*workshopHint, workshopHint->GetGameObject(), "Workshop.NoTanks", isWorkshop);
@@ -135,8 +138,9 @@ void TankChooserScreen::Select(const Ref<ITank>& tank) {
 void TankChooserScreen::ShowRoomForNew() {
     auto game = Request().game.Lock();
     const bool hasRoom = game && game->GetTankSet().HasSpace();
-    newButton->SetInteractable(hasRoom);
-    newHint->hoverText = hasRoom ? Text() : LocalizedText::Create(TankKeys::NoRoom, Context());
+    const auto reason = hasRoom ? Text() : LocalizedText::Create(TankKeys::NoRoom, Context());
+    for (auto& button : {newButton, loadButton}) button->SetInteractable(hasRoom);
+    for (auto& hint : {newHint, loadHint}) hint->hoverText = reason;
 }
 
 bool TankChooserScreen::AllowsClosing() {
@@ -182,6 +186,7 @@ void TankChooserScreen::Run(TankAction action, const Ref<ITank>& tank) {
         case TankAction::Copy:
             return ui.tanks->Copy(Dialogs::All, tank, [self = Ref(this), tank](const Ref<ITank>& copy) { self->OnCopied(tank, copy); });
         case TankAction::Remove: return ui.tanks->Remove(Dialogs::All, tank);
+        case TankAction::SaveToFile: return ui.tanks->SaveToFile(Dialogs::All, tank);
         case TankAction::Share: return ui.sharing->ShareTank(Dialogs::All, tank, showAgain);
         case TankAction::Update: return ui.sharing->UpdateSharedTank(Dialogs::All, tank);
         case TankAction::Withdraw: return ui.sharing->WithdrawSharedTank(Dialogs::All, tank, showAgain);
@@ -198,6 +203,11 @@ void TankChooserScreen::OnCopied(const Ref<ITank>& tank, const Ref<ITank>& copy)
 void TankChooserScreen::OnNew() {
     if (IsClosing()) return;
     Context().Resolve<UiService>().tanks->Create([self = Ref(this)](const Ref<ITank>& tank) { self->Answer(tank); });
+}
+
+void TankChooserScreen::OnLoad() {
+    if (IsClosing()) return;
+    Context().Resolve<UiService>().tanks->LoadFromFile(Dialogs::All, [self = Ref(this)](const Ref<ITank>& tank) { self->Answer(tank); });
 }
 
 void TankChooserScreen::OnSearch() {

@@ -18,6 +18,8 @@ public:
     Ref<TankCardView> card;
     Ref<TextButton> newButton;
     Ref<HoverView> newHint;
+    Ref<TextButton> loadButton;   ///< adds a tank from a file
+    Ref<HoverView> loadHint;
     Ref<TextButton> searchButton;   ///< looks for new subscriptions
     Ref<TextButton> workshopButton;
     Ref<TextLabel> workshopHint;
@@ -47,6 +49,7 @@ private:
     void OnCopied(const Ref<ITank>& tank, const Ref<ITank>& copy);
 
     void OnNew();
+    void OnLoad();
     void OnSearch();
     void OnWorkshop();
 

@@ -112,16 +112,25 @@ TEST_F(TankScreenTest, AnItemThatIsWithdrawnTakesItsTankWithIt) {
     game->GetWorkshopTanks().Stop();
 }
 
-TEST_F(TankScreenTest, EachKindOfGameHasItsTabs) {
-    const std::pair<GameKind, std::vector<const char*>> cases[] = {
-        {GameKind::Simulation, {"Your tanks", "Ready-made tanks", "Workshop tanks"}},
-        {GameKind::Relaxed, {"Your tanks", "Workshop tanks"}}};
-    for (auto& [kind, tabs] : cases) {
+TEST_F(TankScreenTest, EachKindOfGameHasItsTabsAndThoseOfSteamNeedIt) {
+    const struct {
+        GameKind kind;
+        bool hasSteam;
+        std::vector<const char*> tabs;
+    } cases[] = {{GameKind::Simulation, true, {"Your tanks", "Ready-made tanks", "Workshop tanks"}},
+                 {GameKind::Simulation, false, {"Your tanks", "Ready-made tanks"}},
+                 {GameKind::Relaxed, true, {"Your tanks", "Workshop tanks"}}};
+    auto steam = New<FakeSteam>();
+    services.Register<ISteamService>(steam);
+    for (auto& [kind, hasSteam, tabs] : cases) {
+        steam->isAvailable = hasSteam;
         game = New<GameState>(services, kind, 0);
         ui->modes->SetGame(game);
         OpenChooser();
         for (auto tab : {"Your tanks", "Ready-made tanks", "Workshop tanks"})
             EXPECT_EQ(IsShown(tab), std::ranges::find(tabs, std::string_view(tab)) != tabs.end()) << tab;
+        auto& share = screens->Find<TankChooserScreen>()->card->buttons[std::size_t(TankAction::Share)];
+        EXPECT_EQ(share->GetGameObject().IsActiveSelf(), hasSteam);
         CloseAll();
     }
 }
