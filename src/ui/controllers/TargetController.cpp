@@ -9,6 +9,7 @@
 #include "text/keys/DiveKeys.h"
 #include "text/keys/TankKeys.h"
 #include "text/messages/RecordMessages.h"
+#include "ui/controllers/DiveSiteTexts.h"
 #include "ui/files/FileDialogService.h"
 #include "ui/files/FileTexts.h"
 #include "ui/panels/UiManager.h"
@@ -60,7 +61,7 @@ template <> struct TargetFacts<ITank> {
 
 template <> struct TargetFacts<DiveSite> {
     using Module = DiveSiteModule;
-    static constexpr std::array AddTexts{ResultText<Module::AddResult>{Module::AddResult::NoRoom, DiveKeys::NoRoom}};
+    static constexpr std::span<const ResultText<Module::AddResult>> AddTexts = DiveSiteAddTexts;
     static constexpr std::span<const ResultText<Module::RemoveResult>> RemoveTexts{};
     static constexpr std::string_view NoRoomKey = DiveKeys::NoRoom, NotInFileKey = "Dive.NotInFile";
 

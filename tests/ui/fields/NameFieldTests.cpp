@@ -56,7 +56,7 @@ TEST_F(NameFieldTest, ShowsWhatTheObjectHasKept) {
 
 TEST_F(NameFieldTest, ANameOfTheGamesOwnFollowsTheLanguage) {
     constexpr Language German = 1;
-    thing->Name().SetText(LocalizedText::Create("Common.Size", services));
+    thing->Name().TrySetText(LocalizedText::Create("Common.Size", services));
     Run();
     EXPECT_EQ(editor->field->GetText(), "Size");
     services.Resolve<ILanguageSettings>().SetLanguage(German);
