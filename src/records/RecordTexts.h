@@ -1,5 +1,4 @@
 #pragma once
-#include "core/texts/EnumNameText.h"
 #include "core/texts/ITextService.h"
 #include "core/texts/LocalizedText.h"
 #include <algorithm>
@@ -12,10 +11,10 @@ template <class Code> struct ResultText {
     Code code;
     std::string_view key;
 };
-/// Returns the result's sentence, or its name if it has none.
+/// Returns the result's sentence. One that a player can't do anything about has none of its own.
 template <class Code> Text TextOf(Code code, std::span<const std::type_identity_t<ResultText<Code>>> texts, ServiceContainer& context) {
     auto row = std::find_if(texts.begin(), texts.end(), [&](auto& text) { return text.code == code; });
-    return row == texts.end() ? EnumNameText(code) : LocalizedText::Create(row->key, context);
+    return LocalizedText::Create(row == texts.end() ? "Action.NotNow" : row->key, context);
 }
 
 }

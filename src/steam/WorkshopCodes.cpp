@@ -1,7 +1,8 @@
 #include "steam/WorkshopCodes.h"
-#include "core/texts/EnumNameText.h"
+#include "base/EnumName.h"
+#include "core/texts/LocalizedText.h"
+#include "engine/system/Debug.h"
 #include "records/pictures/AssetSlotLoader.h"
-#include "text/messages/GameMessages.h"
 
 namespace game {
 
@@ -19,7 +20,11 @@ WorkshopSubmitCode ResultCodes::FromStatus(PictureExport status) {
 namespace game::WorkshopTexts {
 namespace {
 
-Text Unexpected(auto code, ServiceContainer& context) { return UnexpectedResultText(std::string(EnumName(code)), context); }
+/// For what a player can't do anything about. The log tells what it was.
+Text Unexpected(auto code, ServiceContainer& context) {
+    engine::Debug::LogWarning("Steam has answered " + std::string(EnumName(code)) + ".");
+    return LocalizedText::Create("Dialog.UnexpectedResult", context);
+}
 
 }
 
@@ -48,7 +53,7 @@ Text ActionCodeText(WorkshopActionCode code, ServiceContainer& context) {
         case WorkshopActionCode::Failed: return LocalizedText::Create("Picture.SteamFailed", context);
         case WorkshopActionCode::IoFailure: return LocalizedText::Create("Picture.SteamUnreachable", context);
         case WorkshopActionCode::Refused: return LocalizedText::Create("Picture.SteamRefused", context);
-        default: return EnumNameText(code);
+        default: return Unexpected(code, context);
     }
 }
 

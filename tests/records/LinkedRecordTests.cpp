@@ -1,6 +1,7 @@
 #include "LanternFixture.h"
 #include "records/containers/SlotCodes.h"
 #include "support/StoredBytes.h"
+#include "support/TextContext.h"
 #include <gmock/gmock.h>
 
 using namespace game;
@@ -113,8 +114,8 @@ TEST_F(LinkedRecordTest, SharesLinksAndLoadsDataLazily) {
 TEST_F(LinkedRecordTest, ResultsUseTheTextsOfTheirModule) {
     using enum LanternModule::AddResult;
     EXPECT_TRUE(As<LocalizedText>(TextOf(NoRoom, LanternModule::AddTexts, services)));
-    EXPECT_EQ(TextOf(Forbidden, LanternModule::AddTexts, services)->GetString(), "Forbidden");
-    EXPECT_EQ(TextOf(SlotCodes::AddResult::Occupied, SlotCodes::AddTexts, services)->GetString(), "Occupied");
+    TextContext texts;
+    EXPECT_EQ(TextOf(Forbidden, LanternModule::AddTexts, texts)->GetString(), "That can’t be done right now.");
 }
 
 }

@@ -4,6 +4,7 @@
 #include "text/messages/FilterMessages.h"
 #include "text/messages/GameMessages.h"
 #include "text/messages/Lines.h"
+#include "text/messages/ListText.h"
 #include "text/messages/RecordMessages.h"
 #include "text/messages/TankMessages.h"
 #include "text/messages/WaterMessages.h"
@@ -75,20 +76,19 @@ struct Price final : IAmount {
     BigInteger value;
 };
 
-TEST_F(MessageTest, AsksToConfirmAnAmount) {
-    const struct {
-        int count;
-        Price price;
-        const char* note;
-        const char* shown;
-    } cases[] = {
-        {1, {AmountKind::Hundred, 1}, "", "It will be sold for 1 pearl. Go ahead?"},
-        {0, {AmountKind::Hundred, 20}, "Think twice.", "All 0 that aren’t locked will be sold for 20 pearls. Go ahead?|Think twice."},
-        {1, {AmountKind::Unit, 0}, "", "It will be removed. Go ahead?"},
-        {3, {AmountKind(7), 5}, "", "All 3 that aren’t locked will be sold for 5 Unknown. Go ahead?"},
-    };
-    for (auto& c : cases) EXPECT_EQ(Show(AmountQuestion(c.count, c.price, Plain(c.note), context)), c.shown);
-    EXPECT_EQ(Show(AmountQuestion(1, cases[0].price, {}, context)), cases[0].shown);
+TEST_F(MessageTest, AsksBeforeSomethingGoes) {
+    const auto question = RemoveQuestion(Plain("Guppy"), context);
+    EXPECT_EQ(Show(WithRefund(question, Price(AmountKind::Unit, 0), {}, context)), "Remove “Guppy”?");
+    EXPECT_EQ(Show(WithRefund(question, Price(AmountKind::Hundred, 20), Plain("Think twice."), context)),
+              "Remove “Guppy”?|You get 20\u00A0pearls for it.|Think twice.");
+}
+
+TEST_F(MessageTest, ListsFollowTheLanguage) {
+    auto list = New<ListText>(std::vector{Plain("a"), Text(), Plain(""), Plain("b"), Plain("c")}, context);
+    EXPECT_EQ(Show(list), "a, b, c");
+    constexpr Language Japanese = 7;
+    context.Resolve<ILanguageSettings>().SetLanguage(Japanese);
+    EXPECT_EQ(Show(list), "a、b、c");
 }
 
 TEST_F(MessageTest, SummarizesAChoice) {
@@ -141,22 +141,22 @@ TEST_F(MessageTest, DescribesEffectsOnTheWater) {
         const char* shown;
     } appetites[] = {
         {0.05, 0.7, "Loves coralline algae"},
-        {0.5, 0.3, "Eats soft algae, nibbles at coralline algae"},
+        {0.5, 0.3, "Eats soft algae|Nibbles at coralline algae"},
         {0.1, std::nan(""), "Nibbles at soft algae"},
         {0, 0, ""},
     };
     for (auto& c : appetites) EXPECT_EQ(Show(AppetiteText(c.softAlgae, c.coralline, context)), c.shown);
-    EXPECT_EQ(Show(WaterEffectsText(true, 0, 2, context)), "Gives off tannin, plenty of room for nitrate bacteria");
+    EXPECT_EQ(Show(WaterEffectsText(true, 0, 2, context)), "Gives off tannin|Plenty of room for nitrate bacteria");
     EXPECT_EQ(Show(WaterEffectsText(false, 3, 0, context)), "");
     const ParameterKind kinds[] = {ParameterKind::Ph, ParameterKind::Oxygen};
     EXPECT_EQ(Show(StressText(0.257, kinds, context)), "Stress level: 26% (pH value, Oxygen)");
     EXPECT_EQ(Show(StressText(0.257, {}, context)), "Stress level: 26%");
-    EXPECT_EQ(Show(TimeLeftText(0, context)), "Now");
-    EXPECT_EQ(Show(TimeLeftText(0.2, context)), "in 1 hour");
-    EXPECT_EQ(Show(TimeLeftText(23.4, context)), "in 23 hours");
-    EXPECT_EQ(Show(TimeLeftText(24, context)), "in 1 day");
-    EXPECT_EQ(Show(TimeLeftText(168.3, context)), "in 7 days");
-    EXPECT_EQ(Show(TakenUpText(QuantityKind::Nitrate, 0.001, context)), "Nitrate: 0.00 ppm") << "too little to have a sign";
+    EXPECT_EQ(Show(TimeLeftText(0, context)), "now");
+    EXPECT_EQ(Show(TimeLeftText(0.2, context)), "in 1\u00A0hour");
+    EXPECT_EQ(Show(TimeLeftText(23.4, context)), "in 23\u00A0hours");
+    EXPECT_EQ(Show(TimeLeftText(24, context)), "in 1\u00A0day");
+    EXPECT_EQ(Show(TimeLeftText(168.3, context)), "in 7\u00A0days");
+    EXPECT_EQ(Show(TakenUpText(QuantityKind::Nitrate, 0.001, context)), "Nitrate: 0.00\u00A0ppm") << "too little to have a sign";
 }
 
 /// Checks the message with a sample value for each parameter.
@@ -172,13 +172,13 @@ template <class... P> void Check(TextChecker& checker, const Message<P...>& mess
 TEST(TextParameters, AreShownForMessages) {
     TextChecker checker;
     auto check = [&](auto&... messages) { (Check(checker, messages), ...); };
-    check(NamedValueText, UnexpectedResultText, StoppedAfterText, PictureTooSmallText, TipText, ProgramVersionText, FaultLetter,
-          GameCountsText, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText, CountOfLimitText,
-          NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine, FilterLine,
-          IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
+    check(NamedValueText, RemoveQuestion, ReplaceQuestion, StoppedAfterText, PictureTooSmallText, TipText, ProgramVersionText, FaultLetter,
+          GameCountsText, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText, NewDecorationTitle,
+          ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine, FilterLine, IdleFilterLine, FishStressLine,
+          PlantStressLine, CoralStressLine, FilterTitle);
     auto text = TextFactory::FromPlainString("text");
     const Text texts[] = {text, text, text, text, text, text};
-    for (auto& summary : {text, Text()}) checker.Check(DeleteGameQuestion(summary, checker));
+    for (auto& summary : {text, Text()}) checker.Check(DeleteGameQuestion(text, summary, checker));
     for (auto& shown : {DaysAgoText(9, 3, checker),
                         GameTimeText(5, checker),
                         ResolutionText({640, 480}, checker),
@@ -205,8 +205,7 @@ TEST(TextParameters, AreShownForMessages) {
     checker.Check(StressText(0.5, kinds, checker));
     for (Language i = 0; i < 9; ++i) checker.Check(LanguageName(i, checker));
     for (int i = 0; i < 4; ++i) checker.Check(FishChoiceTitle(text, i & 1, i & 2, checker));
-    for (auto kind : AmountKinds::All) checker.Check(AmountQuestion(3, Price(kind, 5), text, checker));
-    checker.Check(AmountQuestion(3, Price(AmountKind::Unit, 0), text, checker));
+    for (auto kind : AmountKinds::All) checker.Check(WithRefund(text, Price(kind, 5), text, checker));
 }
 
 TEST(TextParameters, AreShownForFiltersBacteriaAndAlgae) {

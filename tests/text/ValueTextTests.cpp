@@ -32,12 +32,12 @@ TEST_F(ValueTextTest, ShowsEachQuantityInItsUnit) {
         ValueStyle style;
         const char* shown;
     } cases[] = {
-        {QuantityKind::Temperature, 25, {}, "77 °F"},
-        {QuantityKind::Temperature, 25, {.precision = 1, .isChange = true, .isSigned = true}, "+45.0 °F"},
-        {QuantityKind::CarbonateHardness, 178.48, {}, "10 dKH"},
-        {QuantityKind::CarbonateHardness, 178.48, {.precision = 2, .isConverted = true}, "178.48 dKH"},
-        {QuantityKind::Salinity, 35, {}, "1.026 SG"},
-        {QuantityKind::Salinity, -35, {.isChange = true}, "-0.026 SG"},
+        {QuantityKind::Temperature, 25, {}, "77\u00A0°F"},
+        {QuantityKind::Temperature, 25, {.precision = 1, .isChange = true, .isSigned = true}, "+45.0\u00A0°F"},
+        {QuantityKind::CarbonateHardness, 178.48, {}, "10\u00A0dKH"},
+        {QuantityKind::CarbonateHardness, 178.48, {.precision = 2, .isConverted = true}, "178.48\u00A0dKH"},
+        {QuantityKind::Salinity, 35, {}, "1.026\u00A0SG"},
+        {QuantityKind::Salinity, -35, {.isChange = true}, "-0.026\u00A0SG"},
         {QuantityKind::Stress, 0.256, {.precision = 2}, "26%"},
         {QuantityKind::Stress, 0.256, {.precision = 2, .isChange = true}, "25.60%"},
         {QuantityKind::WaterAlgaeCoverage, 0.256, {.precision = 2}, "25.60%"},
@@ -52,14 +52,14 @@ TEST_F(ValueTextTest, ShowsEachQuantityInItsUnit) {
 
 TEST_F(ValueTextTest, BuildsLinesAndRanges) {
     ValueText temperature(QuantityKind::Temperature, context), ph(QuantityKind::Ph, context);
-    EXPECT_EQ(Show(temperature.Build(25, {}, true)), "Temperature: 77 °F");
+    EXPECT_EQ(Show(temperature.Build(25, {}, true)), "Temperature: 77\u00A0°F");
     EXPECT_EQ(Show(ph.Build(7)), "pH: 7.0");
     EXPECT_EQ(Show(temperature.Build({})), "Temp.: –");
-    EXPECT_EQ(Show(temperature.FormatPreferredRange({20, 25}, 0)), "Best from 68 to 77 °F");
+    EXPECT_EQ(Show(temperature.FormatPreferredRange({20, 25}, 0)), "Best from 68 to 77\u00A0°F");
     EXPECT_EQ(Show(ph.FormatToleratedRange({6, 8}, 0)), "Tolerable from 6.0 to 8.0");
     EXPECT_EQ(Show(ph.FormatPreferredRange(DoubleRange::None, 0)), "No value is best for everybody here");
     EXPECT_EQ(Show(ValueText(QuantityKind::NitrateBacteria, context).FormatPreferredRange({500, 1.7e308}, 0)), "Best from 500 to ∞");
-    EXPECT_EQ(Show(ValueText(QuantityKind::Oxygen, context).FormatPreferredRange({5, 1.7e308}, 1)), "Best from 5.0 to ∞ ppm");
+    EXPECT_EQ(Show(ValueText(QuantityKind::Oxygen, context).FormatPreferredRange({5, 1.7e308}, 1)), "Best from 5.0 to ∞\u00A0ppm");
     EXPECT_EQ(Show(ValueText(QuantityKind::Flow, context).FormatToleratedRange({0.2, 1.7e308}, 0)), "Tolerable from 20 to ∞%");
     chosen->units.temperature = TemperatureUnit::Celsius;
     EXPECT_EQ(Show(temperature.FormatNumber(25)), "25");
@@ -71,7 +71,7 @@ TEST_F(ValueTextTest, ConvertsTypedTreatmentAmounts) {
     EXPECT_EQ(QuantityDisplay(TreatmentKind::Salt, context).FromDisplay(-1, true), 0);
     EXPECT_DOUBLE_EQ(QuantityDisplay(TreatmentKind::Acid, context).FromDisplay(10), 178.48);
     EXPECT_EQ(QuantityDisplay(TreatmentKind(27), context).FromDisplay(10), 10);
-    EXPECT_EQ(Show(QuantityDisplay(TreatmentKind::SecondMagnesium, context).LabelledText(5, {.precision = 1})), "Magnesium (5.0 ppm)");
+    EXPECT_EQ(Show(QuantityDisplay(TreatmentKind::SecondMagnesium, context).LabelledText(5, {.precision = 1})), "Magnesium (5.0\u00A0ppm)");
     EXPECT_EQ(Show(TreatmentTexts::WithAmount(TreatmentKind::Salt, PlainText::Empty(), context)), "Salt");
 }
 
@@ -84,14 +84,14 @@ TEST_F(ValueTextTest, NamesQuantities) {
 }
 
 TEST_F(ValueTextTest, MessagesFormatTheirNumbers) {
-    EXPECT_EQ(Show(HeaterLevel(true, 99.6, 2, Unit::Watts, context)), "Heats with 100 W");
-    EXPECT_EQ(Show(HeaterSetpoint(true, 25, 1, TemperatureUnit::Celsius, context)), "Heats up to 25.0 °C");
+    EXPECT_EQ(Show(HeaterLevel(true, 99.6, 2, Unit::Watts, context)), "Heats with 100\u00A0W");
+    EXPECT_EQ(Show(HeaterSetpoint(true, 25, 1, TemperatureUnit::Celsius, context)), "Heats up to 25.0\u00A0°C");
     EXPECT_EQ(Show(HeaterSetpoint(false, 25, 1, TemperatureUnit::Celsius, context)), "Heat up to (°C)");
-    EXPECT_EQ(Show(DimensionsText(1, 2, 3, 1, LengthUnit::Centimetres, context)), "2.0 × 1.0 × 3.0 cm");
+    EXPECT_EQ(Show(DimensionsText(1, 2, 3, 1, LengthUnit::Centimetres, context)), "2.0 × 1.0 × 3.0\u00A0cm");
     EXPECT_EQ(Show(PercentText(0.125, context)), "12%");
-    EXPECT_EQ(Show(DaysText(1, context)), "1 day");
-    EXPECT_EQ(Show(HoursText(-2, context)), "-2 hours");
-    EXPECT_EQ(Show(VolumeLimitText(100, context)), "For tanks up to 100 litres");
+    EXPECT_EQ(Show(DaysText(1, context)), "1\u00A0day");
+    EXPECT_EQ(Show(HoursText(-2, context)), "-2\u00A0hours");
+    EXPECT_EQ(Show(VolumeLimitText(100, context)), "For tanks up to 100\u00A0litres");
 }
 
 TEST(QuantityKindMap, RelatesParametersAndQuantities) {

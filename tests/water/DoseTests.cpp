@@ -191,11 +191,13 @@ TEST_F(DoseTest, DescribesItsEffects) {
     };
     using enum DoseBasis;
     water.Parameter(Kind::Ph).SetValue(7);
-    EXPECT_EQ(describe({TreatmentKind::Calcium, 10, 48}, Total), "Ca: +10.0 ppm, GH: +25.0 ppm");
-    EXPECT_EQ(describe({TreatmentKind::LowBuffer, 37.7, 48}, PerDay), "KH: +18.8 ppm, Ca: +7.0 ppm, GH: +17.5 ppm, pH: +0.06");
-    EXPECT_EQ(describe({TreatmentKind::Dechlorinator, 2, 24}, Total), "Chlorine: -1.0 ppm, Chloramine: -1.0 ppm, NH₃: +1.0 ppm");
+    EXPECT_EQ(describe({TreatmentKind::Calcium, 10, 48}, Total), "Ca: +10.0\u00A0ppm, GH: +25.0\u00A0ppm");
+    EXPECT_EQ(describe({TreatmentKind::LowBuffer, 37.7, 48}, PerDay),
+              "KH: +18.8\u00A0ppm, Ca: +7.0\u00A0ppm, GH: +17.5\u00A0ppm, pH: +0.06");
+    EXPECT_EQ(describe({TreatmentKind::Dechlorinator, 2, 24}, Total),
+              "Chlorine: -1.0\u00A0ppm, Chloramine: -1.0\u00A0ppm, NH₃: +1.0\u00A0ppm");
     EXPECT_EQ(describe({TreatmentKind::CalciumMagnesium, 33, 0}, PerDay),
-              "Ca: +33.0 ppm, Mg: +10.0 ppm, GH: +123.7 ppm, Salinity: +0.1 ppt");
+              "Ca: +33.0\u00A0ppm, Mg: +10.0\u00A0ppm, GH: +123.7\u00A0ppm, Salinity: +0.1\u00A0ppt");
     EXPECT_EQ(describe({TreatmentKind::Empty, 10, 24}, Total), "");
 }
 

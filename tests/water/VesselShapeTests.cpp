@@ -45,8 +45,8 @@ TEST(VesselShape, FormatsSizeInThePlayersUnits) {
     context.Register<IUnitChoices>(New<LanguageUnits>(context));
     context.Resolve<ILanguageSettings>().SetLanguage(1);
     Definition definition;
-    EXPECT_EQ(VesselShape::Box(100, 40, 50).SizeText(definition, context)->GetString(), "100 × 40 × 50 cm");
-    EXPECT_EQ(VesselShape::Cylinder(60, 40).SizeText(definition, context)->GetString(), "Ø 60 × 40 cm");
+    EXPECT_EQ(VesselShape::Box(100, 40, 50).SizeText(definition, context)->GetString(), "100 × 40 × 50\u00A0cm");
+    EXPECT_EQ(VesselShape::Cylinder(60, 40).SizeText(definition, context)->GetString(), "Ø 60 × 40\u00A0cm");
     EXPECT_EQ(VesselShape::Cylinder(60, 40).VolumeText(definition, context)->GetString(), "113\u00A0L");
     EXPECT_EQ(VesselShape::OfVolume(VesselKind::Container, 20).SizeText(definition, context)->GetString(), "20\u00A0L");
 }

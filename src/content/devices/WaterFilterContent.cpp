@@ -1,3 +1,4 @@
+#include "base/EnumName.h"
 #include "content/Registration.h"
 #include "content/devices/BuiltInDevice.h"
 #include "modules/filters/WaterFilter.h"

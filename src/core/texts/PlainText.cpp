@@ -1,4 +1,5 @@
 #include "core/texts/PlainText.h"
+#include <vector>
 
 namespace game {
 
@@ -14,13 +15,29 @@ bool PlainText::Equals(const IText& other) const {
 
 const char* TextFactory::GetSeparator(JoinSeparator separator) { return separator == JoinSeparator::Comma ? ", " : "\r\n"; }
 
-Text TextFactory::Join(JoinSeparator separator, std::span<const Text> parts) {
-    std::string joined;
-    for (auto& part : parts) {
-        if (&part != &parts.front()) joined += GetSeparator(separator);
-        if (part) joined += part->GetString();
+namespace {
+
+class JoinedText final : public IText {
+public:
+    JoinedText(JoinSeparator separator, std::span<const Text> parts) : separator_(separator), parts_(parts.begin(), parts.end()) {}
+
+    std::string GetString() const override {
+        std::string joined;
+        for (auto& part : parts_) {
+            if (&part != &parts_.front()) joined += TextFactory::GetSeparator(separator_);
+            if (part) joined += part->GetString();
+        }
+        return joined;
     }
-    return FromPlainString(std::move(joined));
+    bool Equals(const IText& other) const override { return dynamic_cast<const JoinedText*>(&other) && other.GetString() == GetString(); }
+
+private:
+    const JoinSeparator separator_;
+    const std::vector<Text> parts_;
+};
+
 }
+
+Text TextFactory::Join(JoinSeparator separator, std::span<const Text> parts) { return New<JoinedText>(separator, parts); }
 
 }

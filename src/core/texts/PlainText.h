@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Shows one string unchanged: names, other data, joined texts.
+/// Shows one string unchanged: names and other data.
 class PlainText final : public IText {
 public:
     explicit PlainText(std::string text) : text_(std::move(text)) {}
@@ -22,7 +22,7 @@ enum class JoinSeparator : std::uint8_t { LineBreak, Comma };
 namespace TextFactory {
 inline Text FromPlainString(std::string text) { return New<PlainText>(std::move(text)); }
 const char* GetSeparator(JoinSeparator separator);
-/// Joins the parts' current strings into a plain text, which doesn't follow later language changes.
+/// Returns all parts in one text, which follows the language like they do. A comma is the English one: see `ListText`.
 Text Join(JoinSeparator separator, std::span<const Text> parts);
 }
 

@@ -2,7 +2,7 @@
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "modules/changers/WaterChangerTexts.h"
-#include "text/keys/CommonKeys.h"
+#include "text/keys/TimeKeys.h"
 #include "text/measures/MeasureMessages.h"
 
 namespace game {
@@ -39,7 +39,7 @@ Text WaterChangerValueDisplay::LabelWithValue(double percent) const {
 }
 
 Text WaterChangerValueDisplay::ZeroOrValueText(double days) const {
-    return days == 0 ? LocalizedText::Create(CommonKeys::Now, context_) : ValueText(days);
+    return days == 0 ? LocalizedText::Create(TimeKeys::Now, context_) : ValueText(days);
 }
 
 Text WaterChangerValueDisplay::DaysWithUnit(double days, UnitForm form) const {

@@ -2,6 +2,7 @@
 #include "base/OneOf.h"
 #include "text/measures/ValueText.h"
 #include "text/messages/Lines.h"
+#include "text/messages/ListText.h"
 #include "text/messages/RecordMessages.h"
 #include "water/parameters/ParameterKinds.h"
 
@@ -36,7 +37,7 @@ Text Build(WaterRecipeKind kind, const WaterBody& tank, double litres, std::span
         auto row = ValueText(QuantityKindMap::ToQuantity(parameter).value(), context).Build(value, {.precision = 2}, layout.hasLongNames);
         rows.push_back(layout.isIndented ? Indent(row) : row);
     }
-    return TextFactory::Join(layout.separator, rows);
+    return ListOrLines(layout.separator, std::move(rows), context);
 }
 
 Text Forecast(WaterRecipeKind kind, const WaterBody& tank, double litres, std::span<const float> parameters, ServiceContainer& context) {

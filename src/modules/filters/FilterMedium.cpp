@@ -1,4 +1,5 @@
 #include "modules/filters/FilterMedium.h"
+#include "base/EnumName.h"
 #include "base/Numbers.h"
 #include "modules/filters/FilterRenames.h"
 #include "modules/filters/WaterFilter.h"

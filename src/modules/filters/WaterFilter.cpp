@@ -1,4 +1,5 @@
 #include "modules/filters/WaterFilter.h"
+#include "base/EnumName.h"
 #include "base/Numbers.h"
 #include "modules/RangedValues.h"
 #include <sstream>

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/texts/EnumNameText.h"
+#include <cstdint>
 
 namespace game {
 
@@ -17,6 +17,5 @@ enum class LoadStatus : std::uint8_t {
 
 constexpr bool IsSuccess(LoadStatus status) { return status >= LoadStatus::Loaded && status <= LoadStatus::Cancelled; }
 constexpr bool IsCancelled(LoadStatus status) { return status == LoadStatus::Cancelled; }
-inline Text ToText(LoadStatus status) { return EnumNameText(status); }
 
 }

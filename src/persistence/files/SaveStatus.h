@@ -1,5 +1,5 @@
 #pragma once
-#include "core/texts/EnumNameText.h"
+#include <cstdint>
 
 namespace game {
 
@@ -17,6 +17,5 @@ enum class SaveStatus : std::uint8_t {
 
 constexpr bool IsSuccess(SaveStatus status) { return status == SaveStatus::Saved || status == SaveStatus::Cancelled; }
 constexpr bool IsCancelled(SaveStatus status) { return status == SaveStatus::Cancelled; }
-inline Text ToText(SaveStatus status) { return EnumNameText(status); }
 
 }

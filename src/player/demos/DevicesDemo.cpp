@@ -1,3 +1,4 @@
+#include "base/EnumName.h"
 #include "modules/changers/WaterChanger.h"
 #include "modules/dosing/DosingTexts.h"
 #include "modules/dosing/DosingUnit.h"

@@ -1,4 +1,5 @@
 #include "api/IGameStateService.h"
+#include "base/EnumName.h"
 #include "engine/scene/World.h"
 #include "player/demos/DemoRecords.h"
 #include "player/demos/Demos.h"

@@ -30,8 +30,7 @@ int FieldTextRules::MaxLength(RecordKind kind) const {
 }
 
 Text FieldTextRules::NumberedText(RecordKind kind, int number) const {
-    if (kind == RecordKind::DiveSite) return TextFactory::FromPlainString("Dive site " + std::to_string(number));
-    return LocalizedText::Create("Name.Tank", context_, TextParam::FromInt(number));
+    return LocalizedText::Create(kind == RecordKind::DiveSite ? "Name.DiveSite" : "Name.Tank", context_, TextParam::FromInt(number));
 }
 
 int FieldTextRules::NextNumber(RecordKind kind) const {

@@ -1,4 +1,5 @@
 #include "scenes/catalogue/SceneCatalogue.h"
+#include "base/EnumName.h"
 #include "creatures/CreatureStock.h"
 #include "creatures/swimmers/stock/SwimmerStock.h"
 #include "creatures/walkers/stock/WalkerStock.h"

@@ -1,4 +1,5 @@
 #include "scenes/game/SceneStageContent.h"
+#include "base/EnumName.h"
 #include "editing/layout/LayoutGrid.h"
 #include "engine/assets/ImageConversion.h"
 #include "engine/scene/World.h"

@@ -1,5 +1,6 @@
 #include "scenes/stock/StartingTanks.h"
 #include "api/IGameState.h"
+#include "base/EnumName.h"
 #include "base/ScopeExit.h"
 #include "core/texts/LocalizedText.h"
 #include "editing/layout/LayoutGrid.h"

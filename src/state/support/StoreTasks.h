@@ -1,7 +1,6 @@
 #pragma once
 #include "base/Result.h"
 #include "core/AsyncResult.h"
-#include "core/texts/EnumNameText.h"
 #include <span>
 
 namespace game {
@@ -11,7 +10,6 @@ class IGameState;
 /// How a request for a stored item ended. The numbers are fixed.
 enum class StoreCode : std::int32_t { Stored, Unchanged, Failed, NotFound };
 constexpr bool IsSuccess(StoreCode code) { return code == StoreCode::Stored || code == StoreCode::Unchanged; }
-inline Text ToText(StoreCode code) { return EnumNameText(code); }
 
 /// A request for a stored item, under way or answered.
 struct StoreRequest {

@@ -9,6 +9,7 @@
 #include "text/measures/MeasureMessages.h"
 #include "text/messages/GameMessages.h"
 #include "text/messages/Lines.h"
+#include "text/messages/ListText.h"
 
 namespace game {
 
@@ -58,7 +59,7 @@ Text FiltrationText(std::span<const ItemFunction> functions, bool hasDetails, Se
     if (!hasDetails || functions.empty()) return summary;
     std::vector<Text> details;
     for (auto function : functions) details.push_back(FunctionDetail(function, context));
-    auto joined = TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, details));
+    auto joined = TextParam::FromText(New<ListText>(std::move(details), context));
     return Lines::Create(summary, LocalizedText::Create("Filtration.Details", context, joined));
 }
 

@@ -20,9 +20,9 @@ Text SaveFailedText(ErrorKind reason, ServiceContainer& context) {
                                  TextParam::FromText(LocalizedText::Create(OutcomeText::KeyFor(reason), context)));
 }
 
-Text DeleteGameQuestion(const Text& summary, ServiceContainer& context) {
-    if (!summary) return LocalizedText::Create("Game.ConfirmDelete.Unreadable", context);
-    return LocalizedText::Create("Game.ConfirmDelete", context, TextParam::FromText(summary));
+Text DeleteGameQuestion(const Text& name, const Text& summary, ServiceContainer& context) {
+    if (!summary) return LocalizedText::Create("Game.ConfirmDelete.Unreadable", context, TextParam::FromText(name));
+    return LocalizedText::Create("Game.ConfirmDelete", context, TextParam::FromText(name), TextParam::FromText(summary));
 }
 
 Text DaysAgoText(const BigInteger& now, const BigInteger& then, ServiceContainer& context) {

@@ -14,8 +14,6 @@ namespace game {
 /// Formats a dialog's notice, such as a result or the reason for a refusal.
 Text NoticeText(const Text& text, ServiceContainer& context);
 Text NoticeText(std::string_view key, ServiceContainer& context);
-/// For results that have no sentence, only a name.
-inline constexpr Message<std::string> UnexpectedResultText{"Dialog.UnexpectedResult"};
 /// How many were done before the rest was refused, and why.
 inline constexpr Message<std::int32_t, Text> StoppedAfterText{"Dialog.StoppedAfter"};
 /// The minimum width and height of a picture.
@@ -40,7 +38,7 @@ inline constexpr Message<Text, Text> ChangeGameQuestion{"Game.ConfirmChange"};
 /// Tells that the running game couldn't be saved, and why.
 Text SaveFailedText(ErrorKind reason, ServiceContainer& context);
 /// Asks whether to delete a game. Pass a null summary for a game that can't be read.
-Text DeleteGameQuestion(const Text& summary, ServiceContainer& context);
+Text DeleteGameQuestion(const Text& name, const Text& summary, ServiceContainer& context);
 
 // Time, in seconds of game time
 

@@ -4,6 +4,7 @@
 #include "text/keys/KeyFamily.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/messages/Lines.h"
+#include "text/messages/ListText.h"
 
 namespace game {
 
@@ -15,12 +16,9 @@ Text AmountText(const IAmount& amount, ServiceContainer& context) {
     return LocalizedText::Create("Number.WithUnit", context, value, TextParam::FromText(unit));
 }
 
-Text AmountQuestion(int count, const IAmount& amount, const Text& note, ServiceContainer& context) {
-    auto number = TextParam::FromInt(count);
-    auto question = amount.Value().IsZero()
-                        ? LocalizedText::Create("Dialog.AmountQuestion.Free", context, number)
-                        : LocalizedText::Create("Dialog.AmountQuestion", context, number, TextParam::FromText(AmountText(amount, context)));
-    return Lines::Create(question, note);
+Text WithRefund(const Text& question, const IAmount& refund, const Text& note, ServiceContainer& context) {
+    constexpr Message<Text> RefundLine{"Dialog.Refund"};
+    return Lines::Create(question, refund.Value().IsZero() ? Text() : RefundLine(AmountText(refund, context), context), note);
 }
 
 Text LimitedCount(IntCode count, bool isLong, ServiceContainer& context) {
@@ -46,10 +44,8 @@ Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context) {
 
 Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context) {
     if (needs.empty()) return LocalizedText::Create("Choice.UnmetNeeds.None", context);
-    // each begins with a capital letter: a comma would make them one strange sentence
-    std::string joined;
-    for (auto& need : needs) joined += (joined.empty() ? "" : " · ") + need->GetString();
-    return Lines::Create(LocalizedText::Create("Choice.UnmetNeeds", context), TextFactory::FromPlainString(joined));
+    return Lines::Create(LocalizedText::Create("Choice.UnmetNeeds", context),
+                         New<ListText>(std::vector(needs.begin(), needs.end()), context, ListText::OfPhrases));
 }
 
 Text WithMoveHint(const Text& text, ServiceContainer& context) {

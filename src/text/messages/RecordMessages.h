@@ -10,8 +10,11 @@ namespace game {
 // Money
 
 Text AmountText(const IAmount& amount, ServiceContainer& context);
-/// Asks whether to buy or sell `count` things for this amount. The note, if any, follows on a line of its own.
-Text AmountQuestion(int count, const IAmount& amount, const Text& note, ServiceContainer& context);
+// Questions before something that has this name goes
+inline constexpr Message<Text> RemoveQuestion{"Dialog.RemoveQuestion"};
+inline constexpr Message<Text> ReplaceQuestion{"Dialog.ReplaceQuestion"};
+/// Appends a line with what comes back for it, if that is anything, and the note, if any.
+Text WithRefund(const Text& question, const IAmount& refund, const Text& note, ServiceContainer& context);
 
 // Counts
 
@@ -21,8 +24,6 @@ Text LimitedCount(IntCode count, bool isLong, ServiceContainer& context);
 Text VariantsText(IntCode count, ServiceContainer& context);
 /// How many of them the tank has already.
 inline constexpr Message<std::int32_t> CountInTankText{"Choice.CountInTank"};
-/// Follows the title of a list: its count and its limit.
-inline constexpr Message<std::int32_t, std::int32_t> CountOfLimitText{"Common.CountOfLimit"};
 
 // Choosing fish and decorations for a tank
 

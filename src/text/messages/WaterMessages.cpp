@@ -1,14 +1,14 @@
 #include "text/messages/WaterMessages.h"
 #include "base/Numbers.h"
 #include "core/texts/PlainText.h"
-#include "text/keys/CommonKeys.h"
 #include "text/keys/DecorationKeys.h"
 #include "text/keys/FishKeys.h"
 #include "text/keys/KeyFamily.h"
+#include "text/keys/TimeKeys.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/ValueText.h"
 #include "text/messages/Lines.h"
-#include "text/messages/Sentence.h"
+#include "text/messages/ListText.h"
 
 namespace game {
 
@@ -23,13 +23,13 @@ Text DailyText(QuantityKind kind, double change, ServiceContainer& context) {
     return NamedValueText(value.Name(true), value.FormatWithUnit(change, {.precision = 2, .isChange = true, .isSigned = true}), context);
 }
 
-/// Skips empty keys. The text is empty without any.
-Text JoinKeys(std::initializer_list<std::string_view> keys, ServiceContainer& context) {
-    std::vector<Text> parts;
+/// Returns a line for each key that isn't empty.
+Text LinesOf(std::initializer_list<std::string_view> keys, ServiceContainer& context) {
+    std::vector<Text> lines;
     for (auto key : keys) {
-        if (!key.empty()) parts.push_back(LocalizedText::Create(key, context));
+        if (!key.empty()) lines.push_back(LocalizedText::Create(key, context));
     }
-    return New<Sentence>(TextFactory::Join(JoinSeparator::Comma, parts));
+    return New<Lines>(std::move(lines));
 }
 }
 
@@ -56,16 +56,16 @@ Text AppetiteText(double softAlgae, double coralline, ServiceContainer& context)
         if (!(appetite >= 0.1)) return {};
         return appetite < 0.5 ? little : appetite > 0.5 ? much : some;
     };
-    return JoinKeys({choose(softAlgae, FishKeys::NibblesSoftAlgae, FishKeys::EatsSoftAlgae, FishKeys::LovesSoftAlgae),
-                     choose(coralline, FishKeys::NibblesCoralline, FishKeys::EatsCoralline, FishKeys::LovesCoralline)},
-                    context);
+    return LinesOf({choose(softAlgae, FishKeys::NibblesSoftAlgae, FishKeys::EatsSoftAlgae, FishKeys::LovesSoftAlgae),
+                    choose(coralline, FishKeys::NibblesCoralline, FishKeys::EatsCoralline, FishKeys::LovesCoralline)},
+                   context);
 }
 
 Text WaterEffectsText(bool givesTannin, int nitrifyingRoom, int denitrifyingRoom, ServiceContainer& context) {
     constexpr std::array<std::string_view, 3> nitrifying{"", DecorationKeys::SomeRoomForNitrifiers, DecorationKeys::MuchRoomForNitrifiers};
     constexpr std::array<std::string_view, 3> denitrifying{"", DecorationKeys::SomeRoomForDenitrifiers,
                                                            DecorationKeys::MuchRoomForDenitrifiers};
-    return JoinKeys(
+    return LinesOf(
         {givesTannin ? DecorationKeys::GivesTannin : "", KeyOf(nitrifyingRoom, nitrifying, ""), KeyOf(denitrifyingRoom, denitrifying, "")},
         context);
 }
@@ -75,7 +75,7 @@ Text StressText(double stress, std::span<const ParameterKind> kinds, ServiceCont
     if (kinds.empty()) return level;
     std::vector<Text> names;
     for (auto kind : kinds) names.push_back(ParameterName(kind, true, context));
-    auto causes = TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, names));
+    auto causes = TextParam::FromText(New<ListText>(std::move(names), context));
     return LocalizedText::Create("Water.StressCauses", context, TextParam::FromText(level), causes);
 }
 
@@ -93,7 +93,7 @@ Text SpanText(double hours, ServiceContainer& context) {
 }
 
 Text TimeLeftText(double hours, ServiceContainer& context) {
-    if (hours <= 0) return LocalizedText::Create(CommonKeys::Now, context);
+    if (hours <= 0) return LocalizedText::Create(TimeKeys::Now, context);
     return LocalizedText::Create("Time.Left", context, TextParam::FromText(SpanText(hours, context)));
 }
 

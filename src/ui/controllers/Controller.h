@@ -26,7 +26,7 @@ protected:
     /// Tells that no record was chosen.
     void ReportNoRecord(const DialogOptions& options) const;
     void ReportKey(const DialogOptions& options, std::string_view key) const;
-    /// Shows the sentence of a result, or its name if it has none.
+    /// Shows the sentence of a result.
     template <class Code>
     void Report(const DialogOptions& options, Code result, std::span<const std::type_identity_t<ResultText<Code>>> texts = {}) const {
         dialogs_.ShowOutcome(options, TextOf(result, texts, context_));

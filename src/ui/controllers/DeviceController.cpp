@@ -1,4 +1,6 @@
 #include "ui/controllers/DeviceController.h"
+#include "records/catalogue/NameText.h"
+#include "text/messages/RecordMessages.h"
 #include "ui/picking/AssignRules.h"
 
 namespace game {
@@ -19,12 +21,15 @@ void DeviceController::RemoveWaterFilter(const DialogOptions& options, const Ref
     if (!RequireTank(options, tank.Get())) return;
     if (!filter) return ReportNoRecord(options);
     const Amount refund = filter->RefundValue();
-    dialogs_.ConfirmRemoval(options, &refund, [self = Ref(this), options, place = WeakPlace(PickPlace<WaterFilter>{tank, filter})] {
-        auto found = place.Find();   // it may be gone by the answer
-        if (!found) return;
-        const auto result = found->tank->GetWaterFilters().Sell(found->record);
-        if (result != WaterFilterModule::RemoveResults.ok) self->Report(options, result, WaterFilterModule::RemoveTexts);
-    });
+    const auto question = RemoveQuestion(New<NameText<WaterFilterLink>>(filter->GetLink()), context_);
+    dialogs_.ConfirmRemoval(options, question, refund,
+                            [self = Ref(this), options, place = WeakPlace(PickPlace<WaterFilter>{tank, filter})] {
+                                auto found = place.Find();   // it may be gone by the answer
+                                if (!found) return;
+                                const auto result = found->tank->GetWaterFilters().Sell(found->record);
+                                if (result != WaterFilterModule::RemoveResults.ok)
+                                    self->Report(options, result, WaterFilterModule::RemoveTexts);
+                            });
 }
 
 void DeviceController::AssignFilterMedium(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WaterFilter>& filter,

@@ -6,6 +6,7 @@
 #include "state/stages/StatePart.h"
 #include "state/stages/TankStage.h"
 #include "text/messages/RecordMessages.h"
+#include "ui/controllers/DiveSiteTexts.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/GamePickerRequest.h"
 #include "ui/switches/CommandGate.h"
@@ -26,7 +27,7 @@ void DiveSiteController::Create(const Receiver& created, const Action& dismissed
         if (!chosen) return self->ReportNoRecord(AllDialogs);
         auto site = chosen->CreateRecord(running);
         auto result = running->GetDiveSiteSet().Buy(site);
-        if (result != DiveSiteModule::AddResults.ok) return self->Report(AllDialogs, result);
+        if (result != DiveSiteModule::AddResults.ok) return self->Report(AllDialogs, result, DiveSiteAddTexts);
         if (created) created(site);
     };
     auto list = [](IGameState& owner) { return owner.Context().Resolve<ModuleLinks>().List<DiveSiteModule>(); };

@@ -43,7 +43,8 @@ void RecordController<Record>::Sell(const DialogOptions& options, const Ref<ITan
     if (!RequireTank(options, tank.Get())) return;
     if (!record) return ReportNoRecord(options);
     const Amount refund = record->RefundValue();
-    dialogs_.ConfirmRemoval(options, &refund, [self = Ref(this), options, tank, record] {
+    const auto question = RecordFacts<Record>::RemoveQuestionOf(*record);
+    dialogs_.ConfirmRemoval(options, question, refund, [self = Ref(this), options, tank, record] {
         using Module = typename RecordFacts<Record>::Module;
         if (!self->RequireTank(options, tank.Get())) return;
         auto result = RecordFacts<Record>::SetOf(*tank).Sell(record, RecordScope::Unlocked);
@@ -67,9 +68,9 @@ void RecordController<Record>::SellInScope(const DialogOptions& options, const R
     };
     // A stage's tank gives back what it has in store.
     const bool isStored = tank->GetOrigin() == TankOrigin::ReadyMade;
-    constexpr Message<std::int32_t> PutBackQuestion{"Stage.PutBackQuestion"};
-    if (isStored && options.confirmFirst && total.count > 0) dialogs_.AskConfirmation(PutBackQuestion(total.count, context_), sell);
-    else dialogs_.ConfirmCost(options, total.amount, total.count, sell);
+    const Message<std::int32_t> question{isStored ? "Stage.PutBackQuestion" : RecordFacts<Record>::RemoveAllKey};
+    if (total.count > 0) dialogs_.ConfirmRemoval(options, question(total.count, context_), total.amount, sell);
+    else sell();
 }
 
 template <class Record> ActionStatus RecordController<Record>::ToggleLock(const DialogOptions& options, const Ref<Record>& record) {

@@ -2,8 +2,10 @@
 #include "api/IGameControls.h"
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
+#include "records/catalogue/NameText.h"
 #include "tank/ITank.h"
 #include "tank/lighting/TankLighting.h"
+#include "text/messages/RecordMessages.h"
 #include "ui/panels/ScreenId.h"
 #include "ui/picking/FishRefusal.h"
 #include "ui/switches/UiModes.h"
@@ -24,6 +26,8 @@ template <> struct RecordFacts<Fish> {
     static constexpr ScreenId Setup = ScreenId::FishSetup;
     static int MaxSetupCount(const ITank& tank) { return std::clamp(tank.GetService().RoomForFish(), 1, 10); }
     static void CountSetup(ITally& tally, const Fish& fish) { tally.OnFishChosen(fish); }
+    static Text RemoveQuestionOf(const Fish& fish) { return RemoveQuestion(New<NameText<SpeciesLink>>(fish.GetLink()), fish.Context()); }
+    static constexpr std::string_view RemoveAllKey = "Fish.RemoveAllQuestion";
     static Text RefusalText(Module::AddResult result, const Fish& fish, const ITank& tank) { return FishRefusalText(result, fish, tank); }
 };
 
@@ -36,6 +40,10 @@ template <> struct RecordFacts<Decoration> {
     static constexpr ScreenId Setup = ScreenId::DecorationSetup;
     static int MaxSetupCount(const ITank&) { return 1; }
     static void CountSetup(ITally& tally, const Decoration& item) { tally.OnDecorationChosen(&item); }
+    static Text RemoveQuestionOf(const Decoration& item) {
+        return RemoveQuestion(New<NameText<DecorationLink>>(item.GetLink()), item.Context());
+    }
+    static constexpr std::string_view RemoveAllKey = "Decoration.RemoveAllQuestion";
     static Text RefusalText(Module::AddResult result, const Decoration&, const ITank& tank) {
         return TextOf(result, Module::AddTexts, tank.Context());
     }
@@ -46,6 +54,8 @@ template <> struct RecordFacts<Lamp> {
     static LampSet& SetOf(const ITank& tank) { return tank.GetLighting().GetLampList().Lamps(); }
     static bool IsEditor(UiMode mode) { return UiModes::Is<ModeRole::Lighting>(mode); }
     static void Select(IGameControls& scene, Lamp* lamp) { scene.SelectLamp(lamp); }
+    static Text RemoveQuestionOf(const Lamp& lamp) { return LocalizedText::Create("Light.RemoveQuestion", lamp.Context()); }
+    static constexpr std::string_view RemoveAllKey = "Light.RemoveAllQuestion";
 };
 
 }

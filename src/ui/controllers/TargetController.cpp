@@ -8,6 +8,8 @@
 #include "tank/definition/TankData.h"
 #include "text/keys/DiveKeys.h"
 #include "text/keys/TankKeys.h"
+#include "text/messages/RecordMessages.h"
+#include "ui/controllers/DiveSiteTexts.h"
 #include "ui/files/FileDialogService.h"
 #include "ui/files/FileTexts.h"
 #include "ui/panels/UiManager.h"
@@ -59,7 +61,7 @@ template <> struct TargetFacts<ITank> {
 
 template <> struct TargetFacts<DiveSite> {
     using Module = DiveSiteModule;
-    static constexpr std::span<const ResultText<Module::AddResult>> AddTexts{};
+    static constexpr std::span<const ResultText<Module::AddResult>> AddTexts = DiveSiteAddTexts;
     static constexpr std::span<const ResultText<Module::RemoveResult>> RemoveTexts{};
     static constexpr std::string_view NoRoomKey = DiveKeys::NoRoom, NotInFileKey = "Dive.NotInFile";
 
@@ -116,7 +118,8 @@ template <class Record> void TargetController<Record>::Remove(const DialogOption
     if (!Require(options, record.Get())) return;
     const Amount refund = record->RefundValue();
     auto remove = [self = Ref(this), options, record] { self->RemoveNow(options, record); };
-    dialogs_.ConfirmRemoval(options, &refund, remove, TargetFacts<Record>::RemoveNote(*record, context_));
+    dialogs_.ConfirmRemoval(options, RemoveQuestion(record->Name().GetText(), context_), refund, remove,
+                            TargetFacts<Record>::RemoveNote(*record, context_));
 }
 
 template <class Record> void TargetController<Record>::RemoveNow(const DialogOptions& options, const Ref<Record>& record) {

@@ -1,5 +1,7 @@
 #include "ui/controllers/WallBackgroundController.h"
+#include "records/catalogue/NameText.h"
 #include "records/pictures/AssetSlotLoader.h"
+#include "text/messages/RecordMessages.h"
 #include "ui/picking/AssignRules.h"
 #include "ui/picking/ImageImportRequest.h"
 
@@ -24,7 +26,7 @@ void WallBackgroundController::Sell(const DialogOptions& options, const Ref<ITan
     };
     if (!HasPlayersOwn(*wall)) return sell();
     const Amount refund = wall->RefundValue();
-    dialogs_.ConfirmRemoval(options, &refund, sell);
+    dialogs_.ConfirmRemoval(options, RemoveQuestion(New<NameText<WallBackgroundLink>>(wall->GetLink()), context_), refund, sell);
 }
 
 void WallBackgroundController::Edit(const DialogOptions& options, const Ref<ITank>& tank, MountClass place) {

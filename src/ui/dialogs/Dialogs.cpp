@@ -1,9 +1,7 @@
 #include "ui/dialogs/Dialogs.h"
-#include "api/kinds/FailureCode.h"
-#include "core/texts/EnumNameText.h"
+#include "core/IErrorReporter.h"
 #include "core/texts/LocalizedText.h"
 #include "text/keys/CommonKeys.h"
-#include "text/messages/GameMessages.h"
 #include "text/messages/OutcomeText.h"
 #include "text/messages/RecordMessages.h"
 #include "ui/dialogs/MessageDialog.h"
@@ -40,8 +38,10 @@ void Dialogs::ShowOutcome(const DialogOptions& options, const Text& text) {
 }
 
 void Dialogs::ShowResult(const Outcome& failure) {
-    const Text parts[] = {EnumNameText(FailureCode(failure.Status())), EnumNameText(failure.Kind()), New<PlainText>(failure.Message())};
-    ShowWarning(NoticeText(TextFactory::Join(JoinSeparator::Comma, parts), context_));
+    auto reporter = context_.Find<IErrorReporter>();
+    if (reporter && failure.Exception()) reporter->Report(typeid(*this), failure.Exception());
+    const auto key = OutcomeText::KeyFor(failure.Kind());
+    ShowWarning(TextOf(key == CommonKeys::Empty ? "Dialog.UnexpectedResult" : key));
 }
 
 void Dialogs::ShowRefusal(const DialogOptions& options, const Outcome& failure) {
@@ -86,19 +86,13 @@ void Dialogs::AskTwice(const Text& question, std::string_view lastQuestionKey, A
     Ask({.text = question, .first = askAgain, .second = declined});
 }
 
-void Dialogs::ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& extra) {
-    if (!options.confirmFirst || !refund) {
-        if (action) action();
-        return;
+void Dialogs::ConfirmRemoval(const DialogOptions& options, const Text& question, const IAmount& refund, Action action, const Text& note) {
+    if (options.confirmFirst) {
+        return Ask({.title = TextOf("Common.ConfirmTitle"),
+                    .text = WithRefund(question, refund, note, context_),
+                    .first = std::move(action),
+                    .isWarning = bool(note)});
     }
-    Ask({.title = TextOf("Common.ConfirmTitle"),
-         .text = AmountQuestion(1, *refund, extra, context_),
-         .first = std::move(action),
-         .isWarning = bool(extra)});
-}
-
-void Dialogs::ConfirmCost(const DialogOptions& options, const IAmount& amount, int count, Action action) {
-    if (options.confirmFirst && count > 0) return AskConfirmation(AmountQuestion(count, amount, {}, context_), std::move(action));
     if (action) action();
 }
 

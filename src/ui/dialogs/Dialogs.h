@@ -27,9 +27,9 @@ public:
     void ShowWarning(const Text& text);
     /// Only if the options report failures.
     void ShowOutcome(const DialogOptions& options, const Text& text);
-    /// Tells what has failed, and why.
+    /// Tells why something has failed, in words for players. The rest goes to the log.
     void ShowResult(const Outcome& failure);
-    /// Tells what has failed, and why, if the options report failures.
+    /// Does the same if the options report failures.
     void ShowRefusal(const DialogOptions& options, const Outcome& failure);
     /// Explains an error in a sentence. Shows nothing for a kind that a player can't do anything about.
     void ShowErrorKind(ErrorKind kind);
@@ -53,10 +53,7 @@ public:
     /// Asks, and once more with the other text, before something that can't be undone.
     void AskTwice(const Text& question, std::string_view lastQuestionKey, Action confirmed, Action declined = {});
     /// Asks before something is sold or removed, with what comes back for it, if the options ask for that. Else runs the action at once.
-    /// Null: nothing can come back, so nothing is asked.
-    void ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& extra = {});
-    /// Asks before something is paid, if the options ask for that. A count of 0 asks nothing.
-    void ConfirmCost(const DialogOptions& options, const IAmount& amount, int count, Action action);
+    void ConfirmRemoval(const DialogOptions& options, const Text& question, const IAmount& refund, Action action, const Text& note = {});
 
 private:
     Text TextOf(std::string_view key) const;

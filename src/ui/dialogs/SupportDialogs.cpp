@@ -71,7 +71,7 @@ void SupportDialogs::SendReport(MessageDialogScreen& dialog) {
         if (auto dialog = opened.Lock(); engine::Alive(dialog)) dialog->firstButton->SetInteractable(true);
         if (IsCancelled(sent.code)) return;
         if (sent.code != SaveStatus::Saved) {
-            if (!self->RefuseIfOffline()) self->dialogs_.ShowWarning(NoticeText(ToText(sent.code), context));
+            if (!self->RefuseIfOffline()) self->dialogs_.ShowResult(sent.outcome);
             return;
         }
         auto& application = context.Resolve<IAppServices>();

@@ -27,8 +27,7 @@ float WaterFillsPerHour(const WaterFilter& filter) { return filter.Facts().fills
 float AirFills(const WaterFilter&) { return AirFillsPerHour; }
 
 /// The water or the air that a filter moves.
-template <auto FillsPerHour> constexpr ValueRow<WaterFilter, ITank> FlowRow(std::string_view nameKey, ValueRow<WaterFilter, ITank> row) {
-    row.hintKey = nameKey;
+template <auto FillsPerHour> constexpr ValueRow<WaterFilter, ITank> FlowRow(ValueRow<WaterFilter, ITank> row) {
     row.inputText = [](WaterFilter& filter, ITank&, float strength, ServiceContainer& context) {
         const float flow = FlowFromStrength(true, strength, ClassLimit(filter.SizeClass()), FillsPerHour(filter), VolumeUnitOf(context));
         return NumberText(flow, 0, context, Unit::WholeNumber);
@@ -46,8 +45,8 @@ Text FlowCaption(std::string_view nameKey, ServiceContainer& context) {
 
 /// The player sees how much water flows, but can't change it.
 constexpr auto Flow = FlowRow<&WaterFillsPerHour>(
-    "Filter.FlowCaption",
-    {.caption = [](WaterFilter&, ITank&, float, ServiceContainer& context) { return FlowCaption("Filter.FlowCaption", context); },
+    {.hintKey = "Filter.FlowHint",
+     .caption = [](WaterFilter&, ITank&, float, ServiceContainer& context) { return FlowCaption("Filter.FlowCaption", context); },
      .value = [](WaterFilter& filter, ITank&) { return filter.level.Get(); },
      .range = [](WaterFilter&, ITank&) { return ranges::Unit; },
      .observe = [](WaterFilter& filter, ITank&, const RowObserver& observe) { observe(filter.level.Observable()); },
@@ -60,8 +59,8 @@ FloatRange SkimmerAirRange(WaterFilter& filter, ITank&) {
 }
 
 constexpr auto SkimmerAir = FlowRow<&AirFills>(
-    "Filter.SkimmerAir",
-    {.caption = [](WaterFilter&, ITank&, float, ServiceContainer& context) { return FlowCaption("Filter.SkimmerAir", context); },
+    {.hintKey = "Filter.SkimmerAirHint",
+     .caption = [](WaterFilter&, ITank&, float, ServiceContainer& context) { return FlowCaption("Filter.SkimmerAir", context); },
      .value = [](WaterFilter& filter, ITank&) { return filter.subLevels.Values().IsEmpty() ? 0 : filter.subLevels.Values()[0]; },
      .range = &SkimmerAirRange,
      .observe = [](WaterFilter& filter, ITank&, const RowObserver& observe) { observe(filter.subLevels.Values().Changes()); },
@@ -72,9 +71,9 @@ constexpr auto SkimmerAir = FlowRow<&AirFills>(
 
 constexpr EditedValueRow<WaterFilter, ITank> FilterRows[]{
     {EditedValue::FilterFlow, Flow},
-    {EditedValue::StagedFilterFlow, Staged(Flow, "Filter.FlowHint")},
+    {EditedValue::StagedFilterFlow, Staged(Flow)},
     {EditedValue::SkimmerAir, SkimmerAir},
-    {EditedValue::StagedSkimmerAir, Staged(SkimmerAir, "Filter.SkimmerAirHint")},
+    {EditedValue::StagedSkimmerAir, Staged(SkimmerAir)},
 };
 
 // Regulators
@@ -133,13 +132,13 @@ template <const SettingMessage& Message> constexpr ValueRow<Regulator, ITank> Se
 
 constexpr EditedValueRow<Regulator, ITank> RegulatorRows[]{
     {EditedValue::RegulatorLevel, Level},
-    {EditedValue::StagedRegulatorLevel, Staged(Level, {})},
-    {EditedValue::ChillerSetpoint, SetpointRow<ChillerSetpoint>("Device.ChillerSetpoint")},
-    {EditedValue::StagedChillerSetpoint, Staged(SetpointRow<ChillerSetpoint>({}), "Device.ChillerSetpointHint")},
-    {EditedValue::ThermostatSetpoint, SetpointRow<ThermostatSetpoint>("Device.ThermostatSetpoint")},
-    {EditedValue::StagedThermostatSetpoint, Staged(SetpointRow<ThermostatSetpoint>({}), "Device.ThermostatSetpointHint")},
-    {EditedValue::HeaterSetpoint, SetpointRow<HeaterSetpoint>("Device.HeaterSetpoint")},
-    {EditedValue::StagedHeaterSetpoint, Staged(SetpointRow<HeaterSetpoint>({}), "Device.HeaterSetpointHint")},
+    {EditedValue::StagedRegulatorLevel, Staged(Level)},
+    {EditedValue::ChillerSetpoint, SetpointRow<ChillerSetpoint>("Device.ChillerSetpointHint")},
+    {EditedValue::StagedChillerSetpoint, Staged(SetpointRow<ChillerSetpoint>("Device.ChillerSetpointHint"))},
+    {EditedValue::ThermostatSetpoint, SetpointRow<ThermostatSetpoint>("Device.ThermostatSetpointHint")},
+    {EditedValue::StagedThermostatSetpoint, Staged(SetpointRow<ThermostatSetpoint>("Device.ThermostatSetpointHint"))},
+    {EditedValue::HeaterSetpoint, SetpointRow<HeaterSetpoint>("Device.HeaterSetpointHint")},
+    {EditedValue::StagedHeaterSetpoint, Staged(SetpointRow<HeaterSetpoint>("Device.HeaterSetpointHint"))},
 };
 
 // The plans of water changers. Their litres are shown as a part of the tank's water, and their hours as days.
@@ -154,9 +153,9 @@ FloatRange ScaledRange(const DoubleRange& range, double factor) {
     return range.IsNone() ? FloatRange::None : range.Scale(factor).To<float>();
 }
 
-template <bool IsLong>
 constexpr Plan PortionRow{
-    .hint = [](WaterChangerPlan& plan, ITank&, ServiceContainer& context) { return DisplayOf(plan, context).AmountCaption(IsLong); },
+    .hint = [](WaterChangerPlan& plan, ITank&,
+               ServiceContainer& context) { return DisplayOf(plan, context).AmountCaption(/*isLong=*/true); },
     .caption =
         [](WaterChangerPlan& plan, ITank&, float value, ServiceContainer& context) {
             auto display = DisplayOf(plan, context);
@@ -171,9 +170,9 @@ constexpr Plan PortionRow{
     .set = [](WaterChangerPlan& plan, ITank& tank, float value) { return ToResult(plan.SetPortion(value * LitresPerCent(tank))); },
 };
 
-template <bool IsLong>
 constexpr Plan PeriodRow{
-    .hint = [](WaterChangerPlan& plan, ITank&, ServiceContainer& context) { return DisplayOf(plan, context).PeriodCaption(IsLong); },
+    .hint = [](WaterChangerPlan& plan, ITank&,
+               ServiceContainer& context) { return DisplayOf(plan, context).PeriodCaption(/*isLong=*/true); },
     .caption = [](WaterChangerPlan& plan, ITank&, float,
                   ServiceContainer& context) { return DisplayOf(plan, context).PeriodCaption(false); },
     .inputText = [](WaterChangerPlan& plan, ITank&, float days,
@@ -191,9 +190,9 @@ FloatRange SalinityRange(WaterChangerPlan& plan, ITank&) {
     return parameters.empty() ? FloatRange::None : parameters[0].range;
 }
 
-template <bool IsLong>
 constexpr Plan SalinityRow{
-    .hint = [](WaterChangerPlan& plan, ITank&, ServiceContainer& context) { return DisplayOf(plan, context).SalinityCaption(IsLong); },
+    .hint = [](WaterChangerPlan& plan, ITank&,
+               ServiceContainer& context) { return DisplayOf(plan, context).SalinityCaption(/*isLong=*/true); },
     .caption = [](WaterChangerPlan& plan, ITank&, float value,
                   ServiceContainer& context) { return SalinityCaption(plan.Kind(), value, context); },
     .inputText = [](WaterChangerPlan& plan, ITank&, float value,
@@ -208,19 +207,18 @@ constexpr Plan SalinityRow{
 };
 
 constexpr EditedValueRow<WaterChangerPlan, ITank> PlanRows[]{
-    {EditedValue::PlanPortion, PortionRow<false>},   {EditedValue::StagedPlanPortion, Staged(PortionRow<true>, {})},
-    {EditedValue::PlanPeriod, PeriodRow<false>},     {EditedValue::StagedPlanPeriod, Staged(PeriodRow<true>, {})},
-    {EditedValue::PlanSalinity, SalinityRow<false>}, {EditedValue::StagedPlanSalinity, Staged(SalinityRow<true>, {})},
+    {EditedValue::PlanPortion, PortionRow},   {EditedValue::StagedPlanPortion, Staged(PortionRow)},
+    {EditedValue::PlanPeriod, PeriodRow},     {EditedValue::StagedPlanPeriod, Staged(PeriodRow)},
+    {EditedValue::PlanSalinity, SalinityRow}, {EditedValue::StagedPlanSalinity, Staged(SalinityRow)},
 };
 
 // Dosing channels
 
 using Dose = ValueRow<DosingChannel, ITank>;
 
-template <bool IsLong>
 constexpr Dose AmountRow{
     .hint = [](DosingChannel& channel, ITank&,
-               ServiceContainer& context) { return QuantityDisplay(channel.Kind(), context).AmountCaption(IsLong); },
+               ServiceContainer& context) { return QuantityDisplay(channel.Kind(), context).AmountCaption(/*isLong=*/true); },
     .caption = [](DosingChannel& channel, ITank&, float value,
                   ServiceContainer& context) { return DosingChannelTexts::FormatAmountLabel(channel, 1, context, value); },
     .inputText = [](DosingChannel& channel, ITank&, float value,
@@ -233,10 +231,9 @@ constexpr Dose AmountRow{
     .set = [](DosingChannel& channel, ITank&, float value) { return ToResult(channel.SetAmount(value)); },
 };
 
-template <bool IsLong>
 constexpr Dose HoursRow{
     .hint = [](DosingChannel& channel, ITank&,
-               ServiceContainer& context) { return QuantityDisplay(channel.Kind(), context).HoursCaption(IsLong); },
+               ServiceContainer& context) { return QuantityDisplay(channel.Kind(), context).HoursCaption(/*isLong=*/true); },
     .captionKey = "Dose.Hours",
     .measure = Measure::None,
     .value = [](DosingChannel& channel, ITank&) { return float(channel.GetDuration()); },
@@ -247,10 +244,10 @@ constexpr Dose HoursRow{
 };
 
 constexpr EditedValueRow<DosingChannel, ITank> DoseRows[]{
-    {EditedValue::DoseAmount, AmountRow<false>},
-    {EditedValue::StagedDoseAmount, Staged(AmountRow<true>, {})},
-    {EditedValue::DosePeriod, HoursRow<false>},
-    {EditedValue::StagedDosePeriod, Staged(HoursRow<true>, {})},
+    {EditedValue::DoseAmount, AmountRow},
+    {EditedValue::StagedDoseAmount, Staged(AmountRow)},
+    {EditedValue::DosePeriod, HoursRow},
+    {EditedValue::StagedDosePeriod, Staged(HoursRow)},
 };
 
 }

@@ -1,5 +1,6 @@
 #include "ui/fields/NameFieldEditor.h"
 #include "base/EnumName.h"
+#include "core/ServiceContainer.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "engine/ui/events/EventSystem.h"
@@ -50,6 +51,18 @@ void NameFieldEditor::SetKind(NameFieldKind kind) {
 }
 
 void NameFieldEditor::Start() { ShowKind(); }
+
+void NameFieldEditor::OnEnable() {
+    auto texts = FindContext() ? FindContext()->Find<ITextService>() : nullptr;
+    if (texts) texts->LanguageChanged().Add(Bind<&NameFieldEditor::OnLanguageChanged>(this));
+    texts_ = texts;
+    isStale_ = name_ != nullptr;   // the language may have changed meanwhile
+}
+
+void NameFieldEditor::OnDisable() {
+    HoverView::OnDisable();
+    if (auto texts = texts_.Lock()) texts->LanguageChanged().Remove(Bind<&NameFieldEditor::OnLanguageChanged>(this));
+}
 
 void NameFieldEditor::ShowKind() {
     auto& facts = *std::ranges::find(NameFields, kind_, &NameFieldFacts::kind);

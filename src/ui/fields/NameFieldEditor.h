@@ -1,4 +1,5 @@
 #pragma once
+#include "core/texts/ITextService.h"
 #include "records/naming/FieldBinding.h"
 #include "ui/kit/Box.h"
 #include "ui/panels/HoverView.h"
@@ -41,6 +42,8 @@ public:
     void SetName(const Ref<Shared>& owner, FieldBinding& name) { Follow(owner, &name); }
 
     void Start() override;
+    void OnEnable() override;
+    void OnDisable() override;
     void Update() override;
     void OnDestroy() override { Follow({}, nullptr); }
 
@@ -49,6 +52,8 @@ private:
     /// Returns null once the object is gone.
     FieldBinding* Name() const { return item_.Peek() ? name_ : nullptr; }
     void OnNameChanged() { isStale_ = true; }
+    /// A tank that the player hasn't named has a name in each language.
+    void OnLanguageChanged(Language) { isStale_ = name_ != nullptr; }
     void OnEndEdit(const std::string& text);
     void ShowName();
     void ShowKind();
@@ -57,6 +62,7 @@ private:
     WeakRef<Shared> item_;
     FieldBinding* name_ = nullptr;   ///< a part of the item
     bool isStale_ = false;
+    WeakRef<ITextService> texts_;   ///< whose language it follows
 };
 
 }

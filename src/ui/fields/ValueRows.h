@@ -14,9 +14,9 @@ template <class... Owners> struct EditedValueRow {
     ValueRow<Owners...> row;
 };
 
-/// Returns the row with another hint, for an editor with a button that writes the value.
-template <class... Owners> constexpr ValueRow<Owners...> Staged(ValueRow<Owners...> row, std::string_view hintKey) {
-    row.hintKey = hintKey;
+/// Returns the row for an editor with a button that writes the value. It may have a hint of its own.
+template <class... Owners> constexpr ValueRow<Owners...> Staged(ValueRow<Owners...> row, std::string_view hintKey = {}) {
+    if (!hintKey.empty()) row.hintKey = hintKey;
     row.timing = ValueTiming::OnApply;
     return row;
 }

@@ -86,7 +86,7 @@ void FileBrowserScreen::Refresh() {
 
 void FileBrowserScreen::OpenFolder(const fs::path& folder) {
     auto entries = FolderListing::Read(folder, Request().extensions);
-    if (!entries) New<Dialogs>(Context())->ShowWarning(New<PlainText>(entries.GetOutcome().Message()));
+    if (!entries) New<Dialogs>(Context())->ShowResult(entries.GetOutcome());
     if (!entries && !folder_.empty()) return;
     folder_ = folder;
     folderLabel->SetText(folder.has_filename() ? folder.filename().string() : folder.string());

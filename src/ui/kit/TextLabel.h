@@ -10,8 +10,6 @@ class TextLabel : public engine::TextGraphic {
 public:
     /// Replaces the shown text. An empty reference shows nothing.
     void Show(const Text& text);
-    /// Shows the texts' current strings, joined.
-    void Show(JoinSeparator separator, std::span<const Text> texts) { Show(TextFactory::Join(separator, texts)); }
     const Text& Shown() const { return shown_; }
     /// Reads the text again, for texts that depend on more than the language.
     void Refresh();

@@ -1,6 +1,8 @@
 #pragma once
 #include "api/ITally.h"
 #include "records/RecordTexts.h"
+#include "records/catalogue/NameText.h"
+#include "text/messages/RecordMessages.h"
 #include "ui/dialogs/Dialogs.h"
 #include "ui/picking/RecordPicker.h"
 
@@ -54,7 +56,8 @@ private:
         if (!amount) return Fill(caller, place, bool(held), picked);
 
         // the question may be answered much later
-        caller.dialogs->ConfirmRemoval(caller.options, &*amount, [this, caller, weak = WeakPlace(place), held, picked] {
+        const auto question = ReplaceQuestion(New<NameText<Listed>>(held), place.Context());
+        caller.dialogs->ConfirmRemoval(caller.options, question, *amount, [this, caller, weak = WeakPlace(place), held, picked] {
             auto found = weak.Find();
             if (found && Picker.marked(*found) == held) Fill(caller, *found, true, picked);
         });
@@ -67,7 +70,7 @@ private:
     }
     Assigned<T> Add(const Place& place, const Ref<Picked>& picked) const {
         if (canAdd && (place.tank->GetRules().*canAdd)() != TankAvailability::Available)
-            return {{}, EnumNameText(RecordChangeCode::Refused)};
+            return {{}, TextOf(RecordChangeCode::Refused, {}, place.Context())};
         return add(place, picked);
     }
     static void CallNext(const Caller& caller, const Place& place) {

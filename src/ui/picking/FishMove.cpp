@@ -13,7 +13,7 @@ Text TryMoveFish(const Ref<Fish>& fish, const ITank& home, const ITank& target) 
     auto removed = home.GetFish().Remove(fish);
     if (removed == RemoveCode::Ok) return {};
     target.GetFish().Remove(copy);   // a fish that can't leave its tank isn't left in both
-    return EnumNameText(removed);
+    return TextOf(removed, {}, home.Context());
 }
 
 void MoveFish(Dialogs& dialogs, const DialogOptions& options, const Ref<ITank>& home, const Ref<Fish>& fish, const Action& done) {

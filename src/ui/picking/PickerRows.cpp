@@ -4,6 +4,7 @@
 #include "modules/changers/WaterReadout.h"
 #include "modules/filters/WaterFilterTexts.h"
 #include "records/catalogue/ModuleLinks.h"
+#include "records/catalogue/NameText.h"
 #include "records/catalogue/SortLinks.h"
 #include "records/living/WaterEffectTexts.h"
 #include "tank/definition/TankData.h"
@@ -19,7 +20,7 @@ namespace game::PickerRows {
 
 namespace {
 
-template <class Data> Text Name(const ModuleLink<Data>& link) { return New<PlainText>(link.GetDisplayName()); }
+template <class Data> Text Name(ModuleLink<Data>& link) { return New<NameText<ModuleLink<Data>>>(Ref(&link)); }
 
 template <class Data> Ref<GraphicStyle> Picture(ModuleLink<Data>& link, const ListScope&) { return EntryPicture(*link.GetOrCreate()); }
 

@@ -2,6 +2,7 @@
 #include "engine/assets/Texture2D.h"
 #include "engine/ui/layout/AspectRatioFitter.h"
 #include "modules/decorations/DecorationSet.h"
+#include "records/catalogue/NameText.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
 #include "state/stages/DiveStage.h"
 #include "state/stages/TankStage.h"
@@ -122,8 +123,7 @@ void StageGoalView::ShowSpecies(DiveStage& stage) {
             tile.picture->GetGameObject().GetComponent<AspectRatioFitter>()->SetRatio(float(texture->Width()) / float(texture->Height()));
         tile.picture->SetTexture(texture);
         tile.picture->SetColor(isFound ? Color::white : Silhouette);
-        tile.hoverText = isFound ? TextFactory::FromPlainString(species[index]->GetDisplayName())
-                                 : LocalizedText::Create("Stage.UnknownFish", Context());
+        tile.hoverText = isFound ? New<NameText<SpeciesLink>>(species[index]) : LocalizedText::Create("Stage.UnknownFish", Context());
         found += isFound;
     }
     HideFrom(tiles_, species.size());

@@ -1,5 +1,6 @@
 #include "water/treatments/DoseText.h"
 #include "text/measures/ValueText.h"
+#include "text/messages/ListText.h"
 #include "water/chemistry/Hardness.h"
 #include "water/treatments/DoseProcess.h"
 
@@ -36,7 +37,7 @@ Text DescribeDose(const Dose& dose, DoseBasis basis, const WaterBody& water, Joi
         const ValueText text(*QuantityKindMap::ToQuantity(kind), context);
         if (!text.IsShownAsZero(change, Shown)) lines.push_back(text.Build(change, Shown));
     }
-    return TextFactory::Join(separator, lines);
+    return ListOrLines(separator, std::move(lines), context);
 }
 
 }

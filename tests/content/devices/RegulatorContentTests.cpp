@@ -53,8 +53,8 @@ TEST_F(RegulatorContentTest, TextsUseThePlayersUnits) {
     const auto heater = Create("2"), pump = Create("3"), chiller = Create("4");
     auto display = [&](const Ref<Regulator>& regulator) { return RegulatorValueDisplay(regulator ? &*regulator : nullptr, services); };
     const std::pair<Text, const char*> cases[]{
-        {display(heater).LevelAndSetpoint(HeaterSetpoint), "Heats with 100 W\r\nHeats up to 68.0 °F"},
-        {display(chiller).LevelAndSetpoint(ChillerSetpoint, 40, 25), "Cools with 40 W\r\nCools down to 77.0 °F"},
+        {display(heater).LevelAndSetpoint(HeaterSetpoint), "Heats with 100\u00A0W\r\nHeats up to 68.0\u00A0°F"},
+        {display(chiller).LevelAndSetpoint(ChillerSetpoint, 40, 25), "Cools with 40\u00A0W\r\nCools down to 77.0\u00A0°F"},
         {display(heater).LevelValueText(99.7f), "100"},
         {display(heater).SetpointSummary(HeaterSetpoint, false), "Heat up to (°F)"},
         {display(pump).LevelValueText(), "5.0"},

@@ -71,14 +71,15 @@ TEST_F(WaterFilterContentTest, TextsNameKindSizeGradeAndRefusal) {
         {Title(kind, size, Form::Long, services), "Canister filter For medium tanks"},
         {Note(kind, Form::Short, services), "Holds a lot of media"},
         {Title(WaterFilterKindCode(16), Form::Long, services), ""},
-        {LimitText(size, services), "For tanks up to 132 US gallons"},
-        {LimitTextFor(tank->Shape(), services), "For tanks up to 26 US gallons"},
+        {LimitText(size, services), "For tanks up to 132\u00A0US gallons"},
+        {LimitTextFor(tank->Shape(), services), "For tanks up to 26\u00A0US gallons"},
         {Name(FilterMediumKind::Zeolite, services), "Zeolite"},
         {Name(FilterMediumKind::SkimmerFoam, services), ""},
         {Label(ServiceGrade::ALittleDirty, services), "A little dirty"},
         {Label(EntryGrade::UsedUp, services), "Used up"},
         {TextOf(WaterFilterModule::AddResult::NoRoom, WaterFilterModule::AddTexts, services), "There is no room for another filter."},
-        {TextOf(WaterFilterModule::ToResult(WaterFilterModule::AddCode::Discouraged), WaterFilterModule::AddTexts, services), "Failed"},
+        {TextOf(WaterFilterModule::ToResult(WaterFilterModule::AddCode::Discouraged), WaterFilterModule::AddTexts, services),
+         "That can’t be done right now."},
     };
     for (auto& [text, expected] : cases) EXPECT_EQ(text->GetString(), expected);
 }

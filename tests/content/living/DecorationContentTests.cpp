@@ -46,11 +46,11 @@ TEST_F(DecorationContentTest, ListsSixPlants) {
     EXPECT_THAT(stones, testing::ElementsAre("Planted stone"));
 }
 
-TEST_F(DecorationContentTest, RefusalsHaveSentencesOrTheirNames) {
+TEST_F(DecorationContentTest, RefusalsHaveSentences) {
     using M = DecorationModule;
     EXPECT_EQ(TextOf(M::ToResult(M::AddCode::Full), M::AddTexts, services)->GetString(), "There is no room for another decoration.");
     EXPECT_EQ(TextOf(M::RemoveResult(4), M::RemoveTexts, services)->GetString(), "It is locked. Unlock it first.");
-    EXPECT_EQ(TextOf(M::RemoveResult(3), M::RemoveTexts, services)->GetString(), "Refused");
+    EXPECT_EQ(TextOf(M::RemoveResult(3), M::RemoveTexts, services)->GetString(), "That can’t be done right now.");
 }
 
 TEST_F(DecorationContentTest, WithoutATankAModelPassesBothFiltersOfItsNeeds) {

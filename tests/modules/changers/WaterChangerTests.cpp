@@ -1,3 +1,4 @@
+#include "base/EnumName.h"
 #include "modules/changers/WaterChanger.h"
 #include "support/GameFixture.h"
 #include "support/StoredBytes.h"

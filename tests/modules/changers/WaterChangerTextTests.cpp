@@ -34,29 +34,33 @@ struct WaterChangerTextTest : testing::Test {
 
 TEST_F(WaterChangerTextTest, TheReadoutListsTheNewWaterByName) {
     water.Parameter(ParameterKind::AmbientTemperature).SetValue(25);
-    EXPECT_EQ(Readout(Recipe::TapWater),
-              "NH₃: 0.01 ppm, Ca: 30.00 ppm, CO₂: 3.37 ppm, KH: 108.00 ppm, Chloramine: 1.00 ppm, Chlorine: 2.00 ppm, GH: 120.32 ppm, "
-              "Mg: 11.00 ppm, NO₃: 8.00 ppm, NO₂: 0.05 ppm, Waste: 0.00 ppm, O₂: 7.25 ppm, pH: 7.80, Salinity: 1.000 SG, "
-              "Tannin: 0%, Temp.: 25.00 °C");
-    EXPECT_THAT(Readout(Recipe::PureWater, 0, {}, WaterReadout::List), StartsWith("  Ammonia: 0.00 ppm\r\n  Calcium: 0.00 ppm\r\n"));
+    EXPECT_EQ(Readout(Recipe::TapWater), "NH₃: 0.01\u00A0ppm, Ca: 30.00\u00A0ppm, CO₂: 3.37\u00A0ppm, KH: 108.00\u00A0ppm, Chloramine: "
+                                         "1.00\u00A0ppm, Chlorine: 2.00\u00A0ppm, GH: 120.32\u00A0ppm, "
+                                         "Mg: 11.00\u00A0ppm, NO₃: 8.00\u00A0ppm, NO₂: 0.05\u00A0ppm, Waste: 0.00\u00A0ppm, O₂: "
+                                         "7.25\u00A0ppm, pH: 7.80, Salinity: 1.000\u00A0SG, "
+                                         "Tannin: 0%, Temp.: 25.00\u00A0°C");
+    EXPECT_THAT(Readout(Recipe::PureWater, 0, {}, WaterReadout::List),
+                StartsWith("  Ammonia: 0.00\u00A0ppm\r\n  Calcium: 0.00\u00A0ppm\r\n"));
     EXPECT_THAT(Readout(Recipe(7)), AllOf(HasSubstr("pH: 0.00"), HasSubstr("Temp.: 0.00")));
 }
 
 TEST_F(WaterChangerTextTest, TheReadoutOfASaltMixNeedsATargetAndLitres) {
     water.Parameter(ParameterKind::Salinity).SetValue(20);
     choices->units.salinity = SalinityUnit::PartsPerThousand;
-    EXPECT_THAT(Readout(Recipe::SaltMix, 25, {30}), HasSubstr("Salinity: 60.0 ppt"));
+    EXPECT_THAT(Readout(Recipe::SaltMix, 25, {30}), HasSubstr("Salinity: 60.0\u00A0ppt"));
     auto open = Readout(Recipe::SaltMix, 25);
-    EXPECT_EQ(open, "NH₃: 0.00 ppm, Ca: –, CO₂: –, KH: –, Chloramine: 0.00 ppm, Chlorine: 0.00 ppm, GH: –, Mg: –, NO₃: 0.00 ppm, "
-                    "NO₂: 0.00 ppm, Waste: 0.00 ppm, O₂: –, pH: –, Salinity: –, Tannin: 0%, Temp.: 24.00 °C");
+    EXPECT_EQ(
+        open,
+        "NH₃: 0.00\u00A0ppm, Ca: –, CO₂: –, KH: –, Chloramine: 0.00\u00A0ppm, Chlorine: 0.00\u00A0ppm, GH: –, Mg: –, NO₃: 0.00\u00A0ppm, "
+        "NO₂: 0.00\u00A0ppm, Waste: 0.00\u00A0ppm, O₂: –, pH: –, Salinity: –, Tannin: 0%, Temp.: 24.00\u00A0°C");
     EXPECT_EQ(Readout(Recipe::SaltMix, 0, {30}), open);
 }
 
 TEST_F(WaterChangerTextTest, TheForecastSaysWhatAChangeWillDo) {
     water.Parameter(ParameterKind::Nitrate).SetValue(40);
     auto forecast = [&](Recipe kind) { return WaterReadout::Forecast(kind, water, 50, {}, texts)->GetString(); };
-    EXPECT_EQ(forecast(Recipe::MatchedWater), "It takes the nitrate from 40 ppm to 25 ppm.");
-    EXPECT_THAT(forecast(Recipe::TapWater), AllOf(HasSubstr("from 40 ppm to 24 ppm"), HasSubstr("It brings chlorine")));
+    EXPECT_EQ(forecast(Recipe::MatchedWater), "It takes the nitrate from 40\u00A0ppm to 25\u00A0ppm.");
+    EXPECT_THAT(forecast(Recipe::TapWater), AllOf(HasSubstr("from 40\u00A0ppm to 24\u00A0ppm"), HasSubstr("It brings chlorine")));
     EXPECT_EQ(forecast(Recipe(7)), "");
 }
 
@@ -74,9 +78,9 @@ TEST_F(WaterChangerTextTest, OnlyTheSalinityIsInThePlayersUnit) {
         {tap.PortionMessage(12.6), "Water change: 13"},
         {tap.UnitText(12), "%"},
         {tap.PeriodCaption(false), "Interval (days)"},
-        {tap.ZeroOrValueText(0), "Now"},
+        {tap.ZeroOrValueText(0), "now"},
         {tap.ZeroOrValueText(24), "24"},
-        {tap.DaysWithUnit(0.8, UnitForm::Word), "1 day"},
+        {tap.DaysWithUnit(0.8, UnitForm::Word), "1\u00A0day"},
         {unknown.LabelWithValue(12), ""},
         {unknown.PortionWithUnit(12), "12"},
         {WaterRecipeTexts::Summary(Recipe(-1), texts), ""},

@@ -8,6 +8,7 @@
 #include "support/StoredBytes.h"
 #include "support/TempFolder.h"
 #include "text/language/LanguageSettings.h"
+#include "text/language/TextService.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -38,6 +39,9 @@ struct DiveSiteTest : testing::Test, GameFixture, IRecordListRule<DiveSiteModule
 };
 
 TEST_F(DiveSiteTest, AReferenceGivesTheSiteItsNameAndVariant) {
+    services.Register<ILanguageSettings>(New<LanguageSettings>(services));
+    services.Register<ITextService>(New<TextService>(services, "assets/texts"));
+    services.Resolve<ILanguageSettings>().SetLanguage(DefaultLanguage);
     game->names = {"Dive site 3"};
     auto ref = DiveSiteRef::At(river, 2);
     EXPECT_EQ(NameOf(ref->CreateRecord(game)), "Dive site 4");

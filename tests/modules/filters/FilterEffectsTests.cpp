@@ -1,4 +1,5 @@
 #include "FilterFixture.h"
+#include "base/EnumName.h"
 #include "modules/filters/FilterEffects.h"
 
 using namespace game;

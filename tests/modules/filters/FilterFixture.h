@@ -1,4 +1,5 @@
 #pragma once
+#include "base/EnumName.h"
 #include "modules/filters/WaterFilter.h"
 #include "support/FakeTank.h"
 #include "support/GameFixture.h"

@@ -133,7 +133,7 @@ TEST(FishTexts, ExplainWhyATankRefuses) {
     const std::pair<FishModule::AddCode, const char*> cases[]{{Full, "There is no room for another fish."},
                                                               {Unsuitable, "This fish doesn’t suit the tank."},
                                                               {Discouraged, "The tank can’t take this fish."},
-                                                              {Forbidden, "Forbidden"}};
+                                                              {Forbidden, "That can’t be done right now."}};
     for (auto [code, text] : cases) EXPECT_EQ(TextOf(FishModule::ToResult(code), FishModule::AddTexts, context)->GetString(), text);
 }
 

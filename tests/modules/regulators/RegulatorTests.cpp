@@ -1,3 +1,4 @@
+#include "base/EnumName.h"
 #include "modules/regulators/Regulator.h"
 #include "support/GameFixture.h"
 #include "support/StoredBytes.h"

@@ -1,3 +1,4 @@
+#include "base/EnumName.h"
 #include "engine/assets/Texture2D.h"
 #include "genome/FishDesignRegistry.h"
 #include "scenes/catalogue/KindGroups.h"

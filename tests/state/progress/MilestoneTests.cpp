@@ -1,3 +1,4 @@
+#include "base/EnumName.h"
 #include "state/progress/ProgressFixture.h"
 #include <set>
 

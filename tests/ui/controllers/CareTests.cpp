@@ -36,7 +36,7 @@ TEST_F(CareTest, CleaningTellsOnlyWhatWasDone) {
     care->CleanMedium(filter, medium, count);
     Wait();
     EXPECT_EQ(done, 5);
-    EXPECT_TRUE(IsShown("NotFound")) << "the medium was taken out meanwhile";
+    EXPECT_TRUE(IsShown("That can’t be done right now.")) << "the medium was taken out meanwhile";
 }
 
 TEST_F(CareTest, WaterIsChangedOnceHoweverOftenThePlayerAsks) {

@@ -118,7 +118,7 @@ TEST_F(ControllersTest, ASaleSparesLockedRecordsAndTanksThatAreGone) {
     fish->Sell(All, tank, copy);
     fish->Sell({}, tank, copy);
     Press("Yes");
-    EXPECT_TRUE(IsShown("NotFound")) << "it was sold while its question was open";
+    EXPECT_TRUE(IsShown("That can’t be done right now.")) << "it was sold while its question was open";
     CloseAll();
 
     fish->Sell(All, tank, first);
@@ -175,7 +175,7 @@ TEST_F(ControllersTest, TheNextPurchaseIsLikeTheLastInTheNextVariant) {
     EXPECT_TRUE(game->GetAmounts().IsShortOf(price)) << "it was paid";
     auto remembered = fish->FindSeed(entry->GetIdentity())->choice;
     fish->Buy({.reportFailures = true}, tank, entry);
-    EXPECT_TRUE(IsShown("NotAllowed"));
+    EXPECT_TRUE(IsShown("That can’t be done right now."));
     EXPECT_EQ(fish->FindSeed(entry->GetIdentity())->choice, remembered) << "a refused purchase isn't remembered";
 
     EXPECT_EQ(fish->RemoveBredSpecies({}, entry), SpeciesCodes::RemoveCode::NotFound);

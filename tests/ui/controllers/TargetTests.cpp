@@ -125,7 +125,7 @@ TEST_F(TargetTest, AChosenDiveSiteNeedsRoomInTheGame) {
         Pick<DiveSiteRef, DiveSiteLink>(DiveSiteRef::At(FirstLink<DiveSiteModule>()));
     };
     create();
-    EXPECT_TRUE(IsShown("NoRoom"));
+    EXPECT_TRUE(IsShown("There is no room for another dive site."));
     EXPECT_EQ(created, 0);
     CloseAll();
     sites.RemoveUnchecked(sites.Items()[0]);

@@ -74,7 +74,7 @@ TEST_F(DialogTest, TheLastQuestionSwapsItsButtons) {
 TEST_F(DialogTest, ToldAndAskedAreOnlyThoseWhoWantIt) {
     dialogs.ShowOutcome({}, Plain("It failed."));
     dialogs.ShowNotice({}, Plain("Done."), 1);
-    dialogs.ConfirmRemoval({}, nullptr, Answer('r'));
+    dialogs.ConfirmRemoval({}, Plain("Remove it?"), Amount(), Answer('r'));
     EXPECT_EQ(answers, "r");
     EXPECT_TRUE(screens->OpenScreens().empty());
     dialogs.ShowOutcome({.reportFailures = true}, Plain("It failed."));
@@ -89,7 +89,7 @@ TEST_F(DialogTest, FailuresAreExplained) {
     dialogs.ShowErrorKind(ErrorKind::DiskFull);
     EXPECT_TRUE(IsShown("The disk is full. Make some room and try again."));
     dialogs.ShowRefusal({.reportFailures = true}, failure);
-    EXPECT_THAT(screens->Find<MessageDialogScreen>()->messageLabel->GetText(), testing::HasSubstr("The file is empty."));
+    EXPECT_TRUE(IsShown("That didn’t work. Please try again."));
 }
 
 struct FakeSupport final : ISupportService {

@@ -1,4 +1,5 @@
 #include "api/IFieldTextRules.h"
+#include "core/texts/LocalizedText.h"
 #include "records/naming/NamedItemField.h"
 #include "support/ScreenTest.h"
 #include "ui/fields/NameFieldEditor.h"
@@ -51,6 +52,16 @@ TEST_F(NameFieldTest, ShowsWhatTheObjectHasKept) {
     thing->Name().TrySetText(New<PlainText>("Neon"));
     Run();
     EXPECT_EQ(editor->field->GetText(), "Neon") << "renamed elsewhere";
+}
+
+TEST_F(NameFieldTest, ANameOfTheGamesOwnFollowsTheLanguage) {
+    constexpr Language German = 1;
+    thing->Name().TrySetText(LocalizedText::Create("Common.Size", services));
+    Run();
+    EXPECT_EQ(editor->field->GetText(), "Size");
+    services.Resolve<ILanguageSettings>().SetLanguage(German);
+    Run();
+    EXPECT_EQ(editor->field->GetText(), "Größe");
 }
 
 TEST_F(NameFieldTest, AFixedNameAndAnObjectThatIsGoneCantBeRenamed) {

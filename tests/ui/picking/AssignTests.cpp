@@ -157,17 +157,18 @@ TEST_F(AssignTest, APickIsPaidOnceOrChangesNothing) {
         TankOrigin origin = TankOrigin::Created;
         bool isGone = false;
     };
+    constexpr std::string_view NotNow = "That can’t be done right now.";
     const Step steps[]{{"nothing", Choice::Nothing, "Nothing was chosen."},
                        {"the same", Choice::Same, ""},
                        {"gone", Choice::Another, "", Price, TankOrigin::Created, true},
-                       {"too dear", Choice::Another, "NotPaid", Price - 1},
-                       {"refused", Choice::Another, "Refused", Price, TankOrigin::Shared},
+                       {"too dear", Choice::Another, NotNow, Price - 1},
+                       {"refused", Choice::Another, NotNow, Price, TankOrigin::Shared},
                        {"another", Choice::Another, ""}};
     for (auto& place : AllPlaces()) {
         for (auto& step : steps) {
             SCOPED_TRACE(testing::Message() << place.name << ", " << step.name);
-            if (step.text == "NotPaid" && !place.isPaid) continue;
-            if (step.text == "Refused" && !place.asksTank) continue;
+            if (step.name == "too dear" && !place.isPaid) continue;
+            if (step.name == "refused" && !place.asksTank) continue;
             const bool changes = step.name == "another";
             const auto held = place.held();
             const auto counted = Counted(place.counter);
@@ -262,7 +263,7 @@ TEST_F(AssignTest, AnEmptyPlaceGetsAFirstRecordIfTheTankAllowsIt) {
     slot.SetCurrent({});
     tank->SetOrigin(TankOrigin::ReadyMade);
     answer(request());
-    EXPECT_TRUE(IsShown("Refused"));
+    EXPECT_TRUE(IsShown("That can’t be done right now."));
     EXPECT_FALSE(slot.HasCurrent());
 
     CloseAll();
@@ -329,7 +330,7 @@ TEST_F(AssignTest, AFishMovesToAnotherTankOrStaysWhereItIs) {
 
     tank->SetOrigin(TankOrigin::Shared);   // which lets nothing out
     move(other);
-    EXPECT_TRUE(IsShown("Refused"));
+    EXPECT_TRUE(IsShown("That can’t be done right now."));
     EXPECT_TRUE(tank->GetFish().Items().Contains(mover));
     EXPECT_EQ(other->GetFish().Items().Count(), before) << "it isn't in both";
 
@@ -391,7 +392,7 @@ TEST_F(AssignTest, ATankThatIsTooSmallSaysHowMuchRoomTheFishNeeds) {
     const Fish giant(game, FishSeed::Of(species, 0, lake), lake);
     ASSERT_EQ(giant.Size(), 30);
     EXPECT_EQ(FishRefusalText(FishModule::AddResult::Discouraged, giant, *tank)->GetString(),
-              "This fish is too long for the tank. It needs one of at least 31 × 12 × 20 in.");
+              "This fish is too long for the tank. It needs one of at least 31 × 12 × 20\u00A0in.");
 }
 
 }

@@ -145,7 +145,7 @@ TEST_F(SharingTest, ASharedTankIsUpdatedReplacedAndWithdrawn) {
     ui->sharing->ShareTank(All, downloaded);
     ui->sharing->WithdrawSharedTank(All, tank);
     Settle();
-    EXPECT_THAT(Messages(), ElementsAre("Tanks from the Workshop can’t be shared again.", testing::HasSubstr("NotSubscribed")));
+    EXPECT_THAT(Messages(), ElementsAre("Tanks from the Workshop can’t be shared again.", "That didn’t work. Please try again."));
     ui->screens->CloseAll();
     ui->sharing->WithdrawSharedTank(All, downloaded);
     Deliver();

@@ -3,6 +3,7 @@
 #include "api/IUnitChoices.h"
 #include "modules/fish/Fish.h"
 #include "text/measures/MeasureMessages.h"
+#include "text/messages/ListText.h"
 #include "water/VesselShape.h"
 
 namespace game {
@@ -51,8 +52,8 @@ void OffspringView::Show(const Ref<BredSpeciesLink>& breed) {
 void OffspringView::ShowMeasures(const FishData& species) {
     const Unit unit = Context().Resolve<IUnitChoices>().Units().length;
     const float length = species.InitialValues(Context().Resolve<IGameControls>().GetReferenceShape()).size;
-    measures->Show(JoinSeparator::Comma,
-                   std::array{NumberWithUnit(unit.ToDisplay(length), 1, unit, Context()), WaterTypesText(species.waterTypes, Context())});
+    std::vector facts{NumberWithUnit(unit.ToDisplay(length), 1, unit, Context()), WaterTypesText(species.waterTypes, Context())};
+    measures->Show(New<ListText>(std::move(facts), Context(), ListText::OfPhrases));
 }
 
 void OffspringView::Update() {

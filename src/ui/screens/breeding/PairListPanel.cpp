@@ -8,7 +8,7 @@ namespace game {
 
 using namespace engine;
 
-static constexpr Message<std::string> RemoveQuestion{"Breeding.RemoveQuestion"};
+static constexpr Message<std::string> RemoveBreedQuestion{"Breeding.RemoveQuestion"};
 
 Ref<PairListPanel> PairListPanel::AddTo(const Box& page) {
     auto panel = page.Add<PairListPanel>();
@@ -74,7 +74,7 @@ bool PairListPanel::CanMove(const Ref<SpeciesLink>& breed, const Ref<SpeciesLink
 void PairListPanel::OnRemove() {
     Ref breed = child->Breed();
     if (!breed) return;
-    Context().Resolve<UiService>().dialogs->AskConfirmation(RemoveQuestion(breed->GetDisplayName(), Context()),
+    Context().Resolve<UiService>().dialogs->AskConfirmation(RemoveBreedQuestion(breed->GetDisplayName(), Context()),
                                                             [self = Ref(this), breed] { self->Remove(breed); });
 }
 

@@ -1,5 +1,6 @@
 #include "ui/screens/breeding/PairWorkshopScreen.h"
 #include "modules/fish/SpeciesSet.h"
+#include "text/messages/Message.h"
 #include "text/messages/RecordMessages.h"
 
 namespace game {
@@ -51,9 +52,8 @@ void PairWorkshopScreen::ShowTabs() {
     auto game = Request().game.Lock();
     if (!game) return;
     auto& kept = game->GetSpeciesSet();
-    auto count = CountOfLimitText(kept.Items().Count(), kept.GetCapacity(), Context());
-    auto caption = LocalizedText::Create("Breeding.KeptTab", Context())->GetString() + count->GetString();
-    tabs->SetTabs({{.caption = Request().GetTitle()}, {.caption = TextFactory::FromPlainString(caption)}});
+    constexpr Message<std::int32_t, std::int32_t> keptCaption{"Breeding.KeptTab"};
+    tabs->SetTabs({{.caption = Request().GetTitle()}, {.caption = keptCaption(kept.Items().Count(), kept.GetCapacity(), Context())}});
     tabs->Select(int(tab_));
 }
 

@@ -1,6 +1,7 @@
 #include "ui/screens/breeding/ParentView.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "records/catalogue/NameText.h"
 #include "ui/picking/EntryPicture.h"
 
 namespace game {
@@ -33,7 +34,7 @@ void ShownParentView::Show(const Ref<SpeciesLink>& species) {
     else picture->ShowSprite({});
     auto [captionKey, hintKey] = TextKeys();
     caption->Show(LocalizedText::Create(captionKey, Context()));
-    name->Show(species ? TextFactory::FromPlainString(species->GetDisplayName()) : LocalizedText::Create(hintKey, Context()));
+    name->Show(species ? New<NameText<SpeciesLink>>(species) : LocalizedText::Create(hintKey, Context()));
     name->SetColor(species ? Style::Ink : Style::SoftInk);
 }
 

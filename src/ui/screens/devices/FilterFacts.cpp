@@ -5,6 +5,7 @@
 #include "text/measures/MeasureMessages.h"
 #include "text/messages/FilterMessages.h"
 #include "text/messages/Lines.h"
+#include "text/messages/ListText.h"
 #include "text/messages/RecordMessages.h"
 #include "ui/controllers/CareController.h"
 #include "ui/controllers/DeviceController.h"
@@ -78,7 +79,7 @@ Text MediumForecast(const MediumPlace& at) {
     auto& context = at.Context();
     std::vector<Text> uses;
     for (auto function : at.position->Facts().effects.Functions()) uses.push_back(FunctionDetail(function, context));
-    const auto use = TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, uses));
+    const auto use = TextParam::FromText(New<ListText>(std::move(uses), context));
     const auto care = at.position->Facts().care;
     if (care == MediumCare::None || at.tank->HoldsFresh()) return LocalizedText::Create("Filtration.Details", context, use);
     const bool isCleaned = care == MediumCare::Cleaning;

@@ -5,6 +5,7 @@
 #include "modules/fish/FishSorting.h"
 #include "tank/readings/LivingQuantitySource.h"
 #include "text/messages/Lines.h"
+#include "text/messages/ListText.h"
 #include "text/messages/WaterMessages.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
@@ -33,7 +34,7 @@ template <class Record> std::optional<double> HoursOfRecoveryOf(Record& record, 
 template <class Record> Text SizeAndStress(Record& record, const ListScope& scope) {
     std::vector parts{SizeText(record.Size(), scope.context), StressText(record.Stress(), {}, scope.context)};
     if (HoursOfRecoveryOf(record, scope)) parts.push_back(LocalizedText::Create("Water.Recovering", scope.context));
-    return TextFactory::Join(JoinSeparator::Comma, parts);
+    return New<ListText>(std::move(parts), scope.context, ListText::OfPhrases);
 }
 /// What has caused its stress, when that will be gone, and what a click does.
 template <class Record> Text Hint(Record& record, const ListScope& scope) {

@@ -1,5 +1,6 @@
 #include "ui/screens/pickers/NewDiveSiteScreen.h"
 #include "core/texts/LocalizedText.h"
+#include "records/catalogue/NameText.h"
 #include "ui/screens/pickers/SiteRows.h"
 
 namespace game {
@@ -16,7 +17,7 @@ void NewDiveSiteScreen::Build(GameObject& object) {
             return ListCell::AddTo(box, {.picture = {112, 112}, .isTile = true});
         },
         [](ListCell& cell, const Ref<DiveSiteLink>& water) {
-            cell.title->Show(New<PlainText>(water->GetDisplayName()));
+            cell.title->Show(New<NameText<DiveSiteLink>>(water));
             cell.picture->Show(water->GetIdentity(), [&] { return PictureOf(*water); });
         });
     self->waters->chosen = [self](const Ref<DiveSiteLink>& water) { self->Choose(water); };

@@ -90,7 +90,7 @@ void FishColourScreen::ShowCandidate() {
 bool FishColourScreen::Try(const Entries& entries) {
     touchedAt_.reset();
     auto status = Request().candidate->GetService().SetSlots(entries);
-    if (status != ChangeStatus::Done) New<Dialogs>(Context())->ShowWarning(EnumNameText(status));
+    if (status != ChangeStatus::Done) New<Dialogs>(Context())->ShowWarning(TextOf(status, {}, Context()));
     ShowCandidate();
     return status == ChangeStatus::Done;
 }

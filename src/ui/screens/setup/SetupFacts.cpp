@@ -1,4 +1,5 @@
 #include "ui/screens/setup/SetupFacts.h"
+#include "records/catalogue/NameText.h"
 #include "records/living/WaterEffectTexts.h"
 #include "tank/readings/LivingQuantitySource.h"
 #include "text/measures/SizeText.h"
@@ -29,7 +30,7 @@ constexpr QuantityKind PlantGauges[]{Ph,
                                      Magnesium};
 constexpr QuantityKind CoralGauges[]{Calcium, Magnesium, MineralSufficiency, Ph, CarbonateHardness, GeneralHardness, Salinity, Light};
 
-template <class Record> Text NameOf(const Record& record) { return TextFactory::FromPlainString(record.GetLink()->GetDisplayName()); }
+template <class Record> Text NameOf(const Record& record) { return New<NameText<typename Record::Link>>(record.GetLink()); }
 
 }
 

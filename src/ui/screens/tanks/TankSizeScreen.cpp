@@ -2,6 +2,7 @@
 #include "api/ITally.h"
 #include "modules/room/Room.h"
 #include "records/catalogue/ModuleLinks.h"
+#include "records/catalogue/NameText.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/TankRows.h"
 #include "ui/screens/tanks/BoxSketch.h"
@@ -107,7 +108,7 @@ void TankSizeScreen::ShowShape() {
 
 void TankSizeScreen::ShowRoom() {
     auto room = tank_->record.GetRoom();
-    roomButton->label->Show(room ? New<PlainText>(room->GetDisplayName()) : LocalizedText::Create("Tank.Room", Context()));
+    roomButton->label->Show(room ? New<NameText<Room::Link>>(room) : LocalizedText::Create("Tank.Room", Context()));
     noRoomButton->GetGameObject().SetActive(bool(room));
 }
 

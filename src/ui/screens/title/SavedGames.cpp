@@ -2,7 +2,6 @@
 #include "api/IGameState.h"
 #include "api/IGameStateService.h"
 #include "api/IUiService.h"
-#include "core/texts/EnumNameText.h"
 #include "core/texts/LocalizedText.h"
 #include "records/naming/NamedItemField.h"
 #include "settings/player/IPlayerSettings.h"
@@ -15,11 +14,12 @@ namespace game {
 
 Text SavedGames::FactsOf(SaveSlot slot) const {
     const auto summary = SlotSummary::Of(survey_.ResultOf(slot).value.value());
-    const auto date = TextFactory::FromPlainString(ToDisplayText(summary.saveTime, context_));
+    const auto date = New<TimestampText>(summary.saveTime, context_);
     const auto kind = LocalizedText::Create(TextsOf(summary.kind).name, context_);
     if (IsUnstaged(summary.kind))
         return SavedGameText(date, kind, LocalizedText::Create(FreePlayTexts.name, context_), summary.tankCount, context_);
-    const auto stage = summary.stage == StageKind::None ? LocalizedText::Create("Common.NoValue", context_) : EnumNameText(summary.stage);
+    const auto stage =
+        summary.stage == StageKind::None ? LocalizedText::Create(CommonKeys::NoValue, context_) : NameOf(summary.stage, context_);
     return SavedStagedGameText(date, PlainText::Empty(), kind, stage, context_);
 }
 

@@ -262,7 +262,8 @@ void TitleMenuScreen::Copy(SaveSlot slot) {
 
 void TitleMenuScreen::AskToDelete(SaveSlot slot) {
     const auto facts = IsLoadable(games_->StateOf(slot)) ? games_->FactsOf(slot) : Text();
-    dialogs_->AskTwice(DeleteGameQuestion(facts, Context()), "Game.DeleteWarning", [self = Ref(this), slot] {
+    const auto name = Context().Resolve<IPlayerSettings>().GetNamedItem(slot).Name().GetText();
+    dialogs_->AskTwice(DeleteGameQuestion(name, facts, Context()), "Game.DeleteWarning", [self = Ref(this), slot] {
         self->games_->Delete(slot);
         self->SetPage(Page::SavedGames);
     });

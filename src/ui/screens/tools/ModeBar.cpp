@@ -55,7 +55,6 @@ ActionButton ModeBar::ActionEntry(const ActionSign& sign) {
 ActionButton ModeBar::HomeEntry() {
     return {.icon = Icon::Home,
             .caption = LocalizedText::Create("Action.Home", Context()),
-            .title = [this](auto&) { return LocalizedText::Create("Action.OpenHint", Context()); },
             .isAvailable = [](auto&) { return true; },
             .invoke = [&ui = Ui()] { ui.OpenHome(); }};
 }

@@ -60,7 +60,7 @@ TEST_F(SetupTest, WhatIsShownIsBoughtAndPaidOnce) {
     Click(Icon::ChevronLeft);
     ChooseSize(smallest);
     ChooseCount(4);
-    EXPECT_TRUE(IsShown("40 shells"));
+    EXPECT_TRUE(IsShown("40\u00A0shells"));
     EXPECT_EQ(Money(), 100) << "trying out is free";
     auto button = &Find<TextButton>();
     button->onClick.Raise();
@@ -140,7 +140,7 @@ TEST_F(SetupTest, AChangeIsPaidAppliedAndRefusedAsAWhole) {
         RunFor(1);
         Click(Icon::ChevronRight);
         ChooseSize(sizes.maximum);
-        EXPECT_TRUE(IsShown("10 shells"));
+        EXPECT_TRUE(IsShown("10\u00A0shells"));
         meanwhile();
         Press("Apply");
         RunFor(1);
@@ -150,7 +150,7 @@ TEST_F(SetupTest, AChangeIsPaidAppliedAndRefusedAsAWhole) {
     confirmChange([&] { SetMoney(9); });
     EXPECT_TRUE(isUnchanged());
     EXPECT_EQ(Money(), 9);
-    EXPECT_TRUE(IsShown("NotPaid"));
+    EXPECT_TRUE(IsShown("That can’t be done right now."));
     confirmChange([&] { changed->SetFlag(ItemState::Locked); });
     EXPECT_TRUE(isUnchanged());
     EXPECT_TRUE(IsShown("It is locked."));
@@ -192,7 +192,7 @@ TEST_F(SetupTest, NewColoursArePaidOnceAndOnlyWhatWasTouchedIsCounted) {
     open();
     Click(Icon::ChevronRight);
     slider(2)->SetValue(0.125f);
-    EXPECT_TRUE(IsShown("10 shells"));
+    EXPECT_TRUE(IsShown("10\u00A0shells"));
     Press("Apply");
     RunFor(1);
     EXPECT_EQ(painted->Slots()[2].weight, 0.125f) << "the slider had not rested yet";
@@ -217,7 +217,7 @@ TEST_F(SetupTest, NewColoursArePaidOnceAndOnlyWhatWasTouchedIsCounted) {
     Press("Apply");
     RunFor(1);
     EXPECT_EQ(painted->Slots(), former);
-    EXPECT_TRUE(IsShown("NotPaid"));
+    EXPECT_TRUE(IsShown("That can’t be done right now."));
 }
 
 TEST_F(SetupTest, ADecorationIsSelectedOnceItStands) {
