@@ -40,7 +40,8 @@ static Refusal UnlessBreeding(const TargetRef& target) {
 static Refusal UnlessDiveSite(const TargetRef& target) { return RefusedIf(!IsDiveSite(target.Kind())); }
 /// Every kind of game has something to edit; only the hint depends on the water.
 static Refusal UnlessEditable(const TargetRef& target) {
-    return UnlessDiveSite(target) ? UnlessTank<&ITankRules::CanChangeDecorations>(target) : Refusal();
+    if (IsDiveSite(target.Kind())) return {};
+    return UnlessTank<&ITankRules::CanChangeDecorations>(target);
 }
 static Refusal UnlessScene(const TargetRef& target) { return RefusedIf(target.Kind() == TargetKind::None, NoTankKey); }
 
@@ -93,14 +94,14 @@ const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
         {"Action.Dressing",         "Action.DressingHint",         UnlessTank<&Rules::CanChangeDressingSlot>,    ModeRole::Dressing},
         {"Action.Fish",             "Action.FishHint",             UnlessTank<&Rules::CanChangeFish>,            ModeRole::Fish},
         {"Action.Lighting",         "Action.LightingHint",         UnlessTank<&Rules::CanActOnLinkedRecords>,    ModeRole::Lighting},
-        {"Action.Edit",             "Action.EditHint",             UnlessEditable,                                  ModeRole::Main},
+        {"Action.Edit",             "Action.EditHint",             UnlessEditable,                               ModeRole::Main},
         {"Action.Tanks",            "Action.OpenHint",             UnlessFreeGame,                               &Self::ChooseTank},
-        {"Action.View",             "Action.ViewHint",             UnlessScene,                                 ModeRole::Activity},
+        {"Action.View",             "Action.ViewHint",             UnlessScene,                                  ModeRole::Activity},
         {"Action.Options",          "Action.OpenHint",             UnlessFreeGame,                               &Self::OpenOptions},
         {"Action.Help",             "Action.OpenHint",             UnlessFreeGame,                               &Self::OpenHelp},
         {"Action.Walls",            "Action.WallsHint",            UnlessTank<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
         {"Action.Room",             "Action.RoomHint",             UnlessTank<&Rules::CanChangeRoomSlot>,        ModeRole::Room},
-        {"Action.Breeding",         "Action.OpenHint",             UnlessBreeding,                                 &Self::OpenBreeding},
+        {"Action.Breeding",         "Action.OpenHint",             UnlessBreeding,                               &Self::OpenBreeding},
         {"Action.Care",             "Action.CareHint",             UnlessTank<&Rules::CheckWaterReady>,          ModeRole::Extra},
         {"Action.WaterHistory",     "Action.WaterHistoryHint",     UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water, WaterView::History>},
         {"Action.WaterValues",      "Action.WaterValuesHint",      UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water>},
@@ -109,7 +110,7 @@ const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
         {"Action.Inhabitants",      "Action.InhabitantsHint",      UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Inhabitants>},
         {"Action.CleanGlass",       "Action.CleanGlassHint",       UnlessTank<&Rules::CheckWaterReady>,          &Self::CleanGlass},
         {"Action.CleanDecorations", "Action.CleanDecorationsHint", UnlessTank<&Rules::CheckWaterReady>,          &Self::CleanDecorations},
-        {"Action.Swim",             "Action.SwimHint",             UnlessDiveSite,                                  ModeRole::Main},
+        {"Action.Swim",             "Action.SwimHint",             UnlessDiveSite,                               ModeRole::Main},
     };
     // clang-format on
     return std::size_t(action) < std::size(Table) ? &Table[std::size_t(action)] : nullptr;

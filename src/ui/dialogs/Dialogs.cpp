@@ -86,15 +86,15 @@ void Dialogs::AskTwice(const Text& question, std::string_view lastQuestionKey, A
     Ask({.text = question, .first = askAgain, .second = declined});
 }
 
-void Dialogs::ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& extra) {
+void Dialogs::ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& loss) {
     if (!options.confirmFirst || !refund) {
         if (action) action();
         return;
     }
     Ask({.title = TextOf("Common.ConfirmTitle"),
-         .text = AmountQuestion(1, *refund, extra, context_),
+         .text = AmountQuestion(1, *refund, loss, context_),
          .first = std::move(action),
-         .isWarning = bool(extra)});
+         .isWarning = bool(loss)});
 }
 
 void Dialogs::ConfirmCost(const DialogOptions& options, const IAmount& amount, int count, Action action) {

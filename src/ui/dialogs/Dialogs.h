@@ -53,8 +53,8 @@ public:
     /// Asks, and once more with the other text, before something that can't be undone.
     void AskTwice(const Text& question, std::string_view lastQuestionKey, Action confirmed, Action declined = {});
     /// Asks before something is sold or removed, with what comes back for it, if the options ask for that. Else runs the action at once.
-    /// Null: nothing can come back, so nothing is asked.
-    void ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& extra = {});
+    /// Null: nothing can come back, so nothing is asked. With a text about what is lost, the question carries the warning sign.
+    void ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& loss = {});
     /// Asks before something is paid, if the options ask for that. A count of 0 asks nothing.
     void ConfirmCost(const DialogOptions& options, const IAmount& amount, int count, Action action);
 
