@@ -22,7 +22,7 @@ public:
     std::int32_t MaxDecorationGroups() const override { return 100; }
     std::int32_t MaxNameEntries() const override { return 256; }
 
-    /// Far above the game's limits, because tanks from files are added regardless of those.
+    /// Far above what a game may hold, so that every saved one can be read.
     std::int32_t MaxPartEntries() const override { return 10'000; }
     std::int32_t MaxPartStages() const override { return 256; }
 

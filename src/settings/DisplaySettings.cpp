@@ -3,6 +3,7 @@
 #include "core/services/IAppServices.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/view/Screen.h"
+#include "engine/view/ScreenSystem.h"
 
 namespace game {
 
@@ -43,7 +44,7 @@ void DisplaySettings::ApplyResolution(const Resolution& resolution) {
     else Screen::SetResolution({.width = resolution.width, .height = resolution.height, .refreshes = 0}, false);
 }
 
-bool DisplaySettings::IsFullScreen() const { return Screen::FullScreen(); }
+bool DisplaySettings::IsFullScreen() const { return ScreenSystem::Current().NextMode().fullScreen; }
 void DisplaySettings::SetFullScreen(bool fullScreen) { Screen::SetFullScreen(fullScreen); }
 
 void DisplaySettings::CheckPortraitWindow() {

@@ -22,6 +22,7 @@ public:
     virtual std::vector<engine::Resolution> GetResolutions(CurrentMode current) const = 0;
     /// A window stays a window, and a full screen stays one.
     virtual void ApplyResolution(const engine::Resolution& resolution) = 0;
+    /// Returns what was set last, also before it takes effect.
     virtual bool IsFullScreen() const = 0;
     /// Takes effect in the next frame.
     virtual void SetFullScreen(bool fullScreen) = 0;

@@ -146,6 +146,7 @@ TEST_F(Options, TheWindowIsAsBeforeAfterAFullScreen) {
     engine::Screen::SetResolution({1000, 700}, false);
     engine::ScreenSystem::Current().windowMode = {1000, 700};
     run.Switch(FullScreen, true);
+    EXPECT_TRUE(run.options->IsOn(FullScreen)) << "its switch asks at once, and would jump back";
     world.RunFrame(0.02f);
     EXPECT_TRUE(run.options->IsOn(FullScreen));
     EXPECT_EQ(engine::Screen::Width(), engine::Screen::CurrentResolution().width);

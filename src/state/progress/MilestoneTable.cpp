@@ -109,7 +109,7 @@ struct GroupRow {
 constexpr GroupRow Groups[MilestoneGroupCount]{
     {ShareTank,           Pause,              "SHARING"},
     {PlainWall,           ModelledWall,       "WALLS"},
-    {ReshapeGround,       SculptGround,         "GROUND"},
+    {ReshapeGround,       SculptGround,       "GROUND"},
     {AddDecoration,       SelectDecoration,   "DECORATIONS"},
     {AdjustDressingBrush, StrewDressing,      "DRESSING"},
     {AddFish,             BrowseSpecies,      "FISH"},

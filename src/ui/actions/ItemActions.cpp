@@ -40,7 +40,8 @@ static Refusal UnlessBreeding(const TargetRef& target) {
 static Refusal UnlessDiveSite(const TargetRef& target) { return RefusedIf(!IsDiveSite(target.Kind())); }
 /// Every kind of game has something to edit; only the hint depends on the water.
 static Refusal UnlessEditable(const TargetRef& target) {
-    return UnlessDiveSite(target) ? UnlessTank<&ITankRules::CanChangeDecorations>(target) : Refusal();
+    if (IsDiveSite(target.Kind())) return {};
+    return UnlessTank<&ITankRules::CanChangeDecorations>(target);
 }
 static Refusal UnlessScene(const TargetRef& target) { return RefusedIf(target.Kind() == TargetKind::None, NoTankKey); }
 

@@ -53,6 +53,7 @@ public:
     /// Asks, and once more with the other text, before something that can't be undone.
     void AskTwice(const Text& question, std::string_view lastQuestionKey, Action confirmed, Action declined = {});
     /// Asks before something is sold or removed, with what comes back for it, if the options ask for that. Else runs the action at once.
+    /// With a note about what is lost, the question carries the warning sign.
     void ConfirmRemoval(const DialogOptions& options, const Text& question, const IAmount& refund, Action action, const Text& note = {});
 
 private:

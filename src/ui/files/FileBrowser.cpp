@@ -113,7 +113,7 @@ void FileBrowserScreen::OnEntryChosen(const FolderEntry& entry) {
 
 void FileBrowserScreen::Update() {
     if (IsClosing()) return;
-    const bool isOnTop = Context().Resolve<UiManager>().OpenScreens().back().Get() == this;
+    const bool isOnTop = Context().Resolve<UiManager>().Topmost() == this;
     const bool isConfirmed = InputSystem::Current().Key(KeyCode::Return).WentDown() && !EventSystem::Current().Selected();
     if (isOnTop && isConfirmed && confirmButton->IsInteractable()) OnConfirmed();
 }

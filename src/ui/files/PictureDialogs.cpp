@@ -29,6 +29,8 @@ void PictureDialogs::Save(const DialogOptions& options) {
 }
 
 void PictureDialogs::AddToSteam(const DialogOptions& options, const std::filesystem::path& file, int width, int height) {
+    auto& steam = context_.Resolve<SteamService>();
+    if (!steam.IsAvailable()) return;   // its switch may still be on, but is hidden
     auto onAdded = [self = Ref(this), options](const WorkshopActionCode& code) {
         if (!options.showNotices || code == WorkshopActionCode::SwitchedOff) return;
         auto& context = self->context_;
@@ -37,7 +39,7 @@ void PictureDialogs::AddToSteam(const DialogOptions& options, const std::filesys
         self->ShowNotice(options, "Picture.AddedToSteam");
         if (auto game = self->modes_.GetGame()) game->GetTally().OnGameShared();
     };
-    context_.Resolve<SteamService>().Screenshots().AddScreenshotAsync(file, width, height)->OnCompleted(onAdded);
+    steam.Screenshots().AddScreenshotAsync(file, width, height)->OnCompleted(onAdded);
 }
 
 void PictureDialogs::ChooseFolder(const DialogOptions& options, std::function<void(bool)> done) {

@@ -43,8 +43,13 @@ void UiManager::ResetFocus() const {
     events.Reset();
 }
 
-int UiManager::OpenScreenCount() const {
-    return int(std::ranges::count_if(screens_, [](auto& screen) { return screen->GetRequest().screen != ScreenId::Notice; }));
+static bool IsNotice(const Ref<ScreenView>& screen) { return screen->GetRequest().screen == ScreenId::Notice; }
+
+int UiManager::OpenScreenCount() const { return int(screens_.size() - std::size_t(std::ranges::count_if(screens_, IsNotice))); }
+
+ScreenView* UiManager::Topmost() const {
+    const auto topmost = std::find_if_not(screens_.rbegin(), screens_.rend(), IsNotice);
+    return topmost == screens_.rend() ? nullptr : topmost->Get();
 }
 
 void UiManager::Activate(ScreenView& screen) {
@@ -70,13 +75,10 @@ void UiManager::Close(ScreenId screen) {
 }
 
 bool UiManager::CloseTopmost() {
-    for (auto screen = screens_.rbegin(); screen != screens_.rend(); ++screen) {
-        if ((*screen)->GetRequest().screen == ScreenId::Notice) continue;
-        Ref<ScreenView> topmost = *screen;
-        topmost->RequestClose();
-        return true;
-    }
-    return false;
+    const Ref<ScreenView> topmost(Topmost());
+    if (!topmost) return false;
+    topmost->RequestClose();
+    return true;
 }
 
 const ScreenRow* UiManager::FindRow(ScreenId screen) const {

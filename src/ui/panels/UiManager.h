@@ -46,8 +46,10 @@ public:
         return {};
     }
     const std::vector<Ref<ScreenView>>& OpenScreens() const { return screens_; }
-    /// Notices don't count: they cover nothing.
+    // Notices don't count in these: they cover nothing.
     int OpenScreenCount() const;
+    /// Returns the screen that lies above the others, or null.
+    ScreenView* Topmost() const;
     /// Brings an open screen to the front.
     void Activate(ScreenView& screen);
     /// Moves an open screen below another object, such as the place that a panel has for it.

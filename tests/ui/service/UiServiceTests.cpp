@@ -1,4 +1,7 @@
 #include "api/ISavedState.h"
+#include "persistence/web/WebSettings.h"
+#include "state/storage/GameStateSnapshot.h"
+#include "state/support/ISupportService.h"
 #include "support/GameScreensTest.h"
 #include "ui/service/UiService.h"
 #include "ui/switches/UiModes.h"
@@ -37,6 +40,62 @@ TEST_F(UiServiceTest, SwitchesModesAndGamesStayInOrder) {
     }
     for (auto& old : former) EXPECT_FALSE(old.Lock()) << "game " << &old - former.data();
     EXPECT_EQ(Errors(), 0);
+}
+
+/// Support has left `game` for the player.
+struct GameFromSupport final : ISupportService {
+    explicit GameFromSupport(ServiceContainer& context) : context(context) {}
+    std::string ReportText() const override { return {}; }
+    Ref<AsyncResult<SaveResult>> PrepareReport() override { return {}; }
+    Ref<AsyncResult<LoadResult<GameStateSnapshot>>> FetchState() override {
+        return New<AsyncResult<LoadResult<GameStateSnapshot>>>(context, game);
+    }
+
+    ServiceContainer& context;
+    LoadResult<GameStateSnapshot> game{LoadStatus::NothingStored};
+};
+
+TEST_F(UiServiceTest, AGameFromSupportReplacesTheRunningOneAfterTwoQuestions) {
+    auto support = New<GameFromSupport>(services);
+    services.Register<ISupportService>(support);
+    std::string answers;
+    auto fetch = [&] {
+        ui->screens->CloseAll();
+        ui->FetchSupportGameState([&](auto& fetched) { answers += fetched ? 'y' : 'n'; });
+        Settle();
+    };
+    fetch();
+    EXPECT_TRUE(IsShown("No game has been sent back to you yet."));
+    EXPECT_EQ(answers, "n");
+
+    support->game = {LoadStatus::Loaded, game->CreateSnapshot()};
+    fetch();
+    Press("Yes");
+    EXPECT_EQ(answers, "n") << "it asks once more";
+    Press("Yes");
+    EXPECT_EQ(answers, "ny");
+    fetch();
+    Press("No");
+    EXPECT_EQ(answers, "nyn");
+
+    support->game.value->refused = true;
+    fetch();
+    EXPECT_TRUE(IsShown("This game was saved by a newer version"));
+    EXPECT_EQ(answers, "nynn");
+}
+
+TEST_F(UiServiceTest, TheGameFromSupportIsOfferedWhereTheReportIsSent) {
+    auto offers = [&] {
+        ui->screens->CloseAll();
+        ui->OfferSupportReport();
+        Settle();
+        return IsShown("Load the game you got back");
+    };
+    EXPECT_FALSE(offers()) << "without a web service";
+    auto web = New<WebSettings>();
+    web->host = "example.com";
+    services.Register<WebSettings>(web);
+    EXPECT_TRUE(offers());
 }
 
 TEST_F(UiServiceTest, MarksASavedGame) { EXPECT_EQ(services.Resolve<ISavedStateOf<SavedStateId::Ui>>().ExportState(), Bytes{1}); }

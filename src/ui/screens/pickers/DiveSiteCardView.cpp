@@ -1,6 +1,7 @@
 #include "ui/screens/pickers/DiveSiteCardView.h"
 #include "api/IGameState.h"
 #include "modules/dives/DiveSiteSet.h"
+#include "text/keys/DiveKeys.h"
 #include "ui/screens/pickers/SiteRows.h"
 
 namespace game {
@@ -27,6 +28,7 @@ Ref<DiveSiteCardView> DiveSiteCardView::AddTo(const Box& at) {
     };
     auto row = column.Row();
     add(row, DiveSiteAction::Copy, ButtonLook::Plain, Icon::Copy, Bind<&DiveSiteCardView::OnCopy>(card.Get()));
+    card->copyHint = card->buttons[std::size_t(DiveSiteAction::Copy)]->GetGameObject().AddComponent<HoverView>();
     add(row, DiveSiteAction::Remove, ButtonLook::Plain, Icon::Delete, Bind<&DiveSiteCardView::OnRemove>(card.Get()));
     add(column.Row(), DiveSiteAction::SaveToFile, ButtonLook::Plain, Icon::File, Bind<&DiveSiteCardView::OnSave>(card.Get()));
     add(column.Row(), DiveSiteAction::Choose, ButtonLook::Main, Icon::None, Bind<&DiveSiteCardView::OnChoose>(card.Get()));
@@ -46,6 +48,9 @@ void DiveSiteCardView::Show(const Ref<DiveSite>& site) {
         buttons[i]->label->Show(LocalizedText::Create(Captions[i], Context()));
         buttons[i]->SetInteractable(Allows(DiveSiteAction(i), site.Get()));
     }
+    const auto game = site ? site->Owner() : nullptr;
+    const bool isFull = game && !game->GetDiveSiteSet().HasSpace();
+    copyHint->hoverText = isFull ? LocalizedText::Create(DiveKeys::NoRoom, Context()) : Text();
 }
 
 bool DiveSiteCardView::Allows(DiveSiteAction action, const DiveSite* site) {

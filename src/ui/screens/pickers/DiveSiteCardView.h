@@ -16,6 +16,7 @@ public:
     Ref<NameFieldEditor> name;
     Ref<TextLabel> water;                                       ///< or what to do while no site is selected
     std::array<Ref<TextButton>, DiveSiteActionCount> buttons;   ///< in the order of `DiveSiteAction`
+    Ref<HoverView> copyHint;                                    ///< why no copy can be made
 
     /// Called with the site that is shown.
     std::function<void(DiveSiteAction action, const Ref<DiveSite>& site)> clicked;

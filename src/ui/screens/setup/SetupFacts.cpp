@@ -45,7 +45,7 @@ constexpr SetupFacts<Fish> FishSetupFacts{
                 ServiceContainer& context) { return FishChoiceTitle(NameOf(fish), isNew, fish.GetData().IsBred(), context); },
     .subtitle = [](const Fish& fish, ServiceContainer& context) { return LocalizedText::Create(fish.GetData().titleKey, context); },
     .length = [](const Fish& fish, const ITank& tank) -> Text {
-        const auto range = fish.GetData().size.RangeFor(tank.Shape().Litres());
+        const auto range = fish.SizeRange(tank.Shape());
         if (!range.hasSpan) return {};
         auto& context = tank.Context();
         return LocalizedText::Create("Fish.SpeciesLength", context, TextParam::FromText(SizeText(range.minimum, context)),

@@ -11,7 +11,7 @@ template <class Record> struct SetupFacts {
     std::string_view detailsTab, detailsHint, needsTab, needsHint;
     Text (*title)(const Record& record, bool isNew, ServiceContainer& context);
     Text (*subtitle)(const Record& record, ServiceContainer& context);
-    /// How long it can become, if that belongs to its kind.
+    /// How long it can become in this tank, if that belongs to its kind.
     Text (*length)(const Record& record, const ITank& tank);
     /// What the record does to simulated water.
     Text (*effects)(const Record& record, ServiceContainer& context);

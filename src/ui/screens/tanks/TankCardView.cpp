@@ -65,10 +65,7 @@ Ref<TankCardView> TankCardView::AddTo(const Box& at) {
     card->summary = texts.Paragraph(TextLook::Caption);
 
     auto buttons = below.Column({.extent = {.width = ButtonsWidth}});
-    card->AddButton(buttons, TankAction::Choose);
-    for (auto action :
-         {TankAction::Copy, TankAction::Remove, TankAction::SaveToFile, TankAction::Share, TankAction::Update, TankAction::Withdraw})
-        card->AddButton(buttons, action);
+    for (std::size_t action = 0; action < TankActionCount; ++action) card->AddButton(buttons, TankAction(action));
     return card;
 }
 

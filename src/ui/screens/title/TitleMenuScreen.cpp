@@ -177,8 +177,8 @@ void TitleMenuScreen::SetPage(Page page) {
 
 void TitleMenuScreen::Update() {
     if (IsClosing()) return;
-    const bool isTopmost = Context().Resolve<UiManager>().OpenScreens().back().Get() == this;
-    versionLabel->GetGameObject().SetActive(page_ == Page::Menu && isTopmost);
+    const bool isCovered = Context().Resolve<UiManager>().Topmost() != this;
+    versionLabel->GetGameObject().SetActive(page_ == Page::Menu && !isCovered);
 }
 
 void TitleMenuScreen::ShowCoveredScreens(bool areShown) {

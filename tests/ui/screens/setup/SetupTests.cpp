@@ -110,6 +110,25 @@ TEST_F(SetupTest, WhoCanPayForFourGetsFourAndIsTold) {
     EXPECT_EQ(TimesChosen(), 1);
 }
 
+/// Stays smaller in a tank than in a pond.
+struct PondSpecies final : FishData {
+    explicit PondSpecies(const FishData& other) {
+        identity = {IdentityKind::Species, "pond"};
+        titleKey = other.titleKey;
+        size = {.range = {2 * Inch, 12 * Inch}, .initial = 2 * Inch};
+    }
+    float LimitSize(float requested, const VesselSize&) const override { return std::min(requested, 5 * Inch); }
+
+    static constexpr float Inch = 2.54f;
+};
+
+TEST_F(SetupTest, AFishIsSaidToGrowAsFarAsTheTankAllows) {
+    const Ref<FishData> data = New<PondSpecies>(*species->GetOrCreate());
+    fish->OpenSetup(All, tank, Links().Get(data));
+    RunFor(1);
+    EXPECT_TRUE(IsShown("Grows from 2 in to 5 in"));
+}
+
 TEST_F(SetupTest, AFishSaysWhatIsWrongWithTheWaterUntilItIsMended) {
     auto setNitrate = [&](double value) {
         tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Nitrate).SetValue(value);
