@@ -123,7 +123,7 @@ TEST_F(TankLightingTest, RefusalsHaveTheirTexts) {
     TextContext texts;
     EXPECT_EQ(TextOf(AddResult::NoRoom, LampModule::AddTexts, texts)->GetString(), "There is no room for another lamp.");
     EXPECT_EQ(TextOf(RemoveResult::Busy, LampModule::RemoveTexts, texts)->GetString(), "It is locked. Unlock it first.");
-    EXPECT_EQ(TextOf(RemoveResult::Locked, LampModule::RemoveTexts, texts)->GetString(), "Locked");
+    EXPECT_EQ(TextOf(RemoveResult::Locked, LampModule::RemoveTexts, texts)->GetString(), "That can’t be done right now.");
 }
 
 TEST_F(TankLightingTest, TheSceneAndTheLampsAgreeOnIndices) {

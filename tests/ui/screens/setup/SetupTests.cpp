@@ -126,7 +126,7 @@ TEST_F(SetupTest, AFishIsSaidToGrowAsFarAsTheTankAllows) {
     const Ref<FishData> data = New<PondSpecies>(*species->GetOrCreate());
     fish->OpenSetup(All, tank, Links().Get(data));
     RunFor(1);
-    EXPECT_TRUE(IsShown("Grows from 2 in to 5 in"));
+    EXPECT_TRUE(IsShown("Grows from 2\u00A0in to 5\u00A0in"));
 }
 
 TEST_F(SetupTest, AFishSaysWhatIsWrongWithTheWaterUntilItIsMended) {
