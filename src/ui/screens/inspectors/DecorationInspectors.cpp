@@ -1,5 +1,6 @@
 #include "modules/decorations/DecorationChecks.h"
 #include "modules/decorations/DecorationSet.h"
+#include "records/catalogue/NameText.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/fields/EditedValue.h"
 #include "ui/screens/inspectors/InspectorHelp.h"
@@ -80,10 +81,11 @@ InspectorSources Changes(const Inspected<Decoration>& it) {
         observe(decoration->size.Observable());
     };
 }
+Text NameOfSelected(const Inspected<Decoration>& it) { return New<NameText<DecorationLink>>(it.subject->GetLink()); }
 void Exchanges(const Inspected<Decoration>& it, const RowObserver& observe) { observe(it.tank->GetDecorations().Items().Changes()); }
 
 const InspectorFacts<Decoration> DecorationFacts{
-    .headingKey = "Common.Selection",
+    .name = NameOfSelected,
     .find = [](UiService& ui) { return FindSelected(ui, *ui.decorations); },
     .exchanges = Exchanges,
     .changes = Changes,
@@ -110,7 +112,7 @@ constexpr InspectorAction<Decoration> PutBackButton = [] {
 }();
 
 const InspectorFacts<Decoration> StageDecorationFacts{
-    .headingKey = "Common.Selection",
+    .name = NameOfSelected,
     .find = [](UiService& ui) { return FindSelected(ui, *ui.decorations); },
     .exchanges = Exchanges,
     .changes = Changes,

@@ -1,4 +1,5 @@
 #include "modules/fish/FishSet.h"
+#include "records/catalogue/NameText.h"
 #include "ui/controllers/FishController.h"
 #include "ui/fields/EditedValue.h"
 #include "ui/screens/inspectors/InspectorHelp.h"
@@ -46,7 +47,7 @@ static constexpr InspectorAction<Fish> FishButtons[] = {
 };
 
 static const InspectorFacts<Fish> FishFacts{
-    .headingKey = "Common.Selection",
+    .name = [](auto& it) -> Text { return New<NameText<SpeciesLink>>(it.subject->GetLink()); },
     .find = [](UiService& ui) { return FindSelected(ui, *ui.fish); },
     .exchanges = [](auto& it, const RowObserver& observe) { observe(it.tank->GetFish().Items().Changes()); },
     .changes = [](auto& it) -> InspectorSources { return [fish = it.subject](const RowObserver& observe) { observe(fish->Flag()); }; },

@@ -89,7 +89,8 @@ template <class Subject> using InspectorSwitch = Ref<IFlagSource> (*)(const Insp
 template <class Subject> struct InspectorFacts {
     using It = const Inspected<Subject>&;
 
-    std::string_view headingKey;
+    std::string_view headingKey = {};
+    Text (*name)(It it) = nullptr;   ///< the heading, where there is no key for it
     /// Returns what the player has selected, or null.
     Ref<Subject> (*find)(UiService& ui) = nullptr;
     /// Called each time the panel opens; may be missing.

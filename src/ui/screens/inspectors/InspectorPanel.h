@@ -80,6 +80,7 @@ private:
     bool hasTank_ = false;   ///< whether there was one, which may be gone by now
 
     // In the order of the facts
+    Ref<TextLabel> heading_;
     Ref<ActionButtonView> lock_;
     std::vector<Ref<ChoiceButton>> choices_;
     std::vector<Ref<ValueEditor>> editors_;

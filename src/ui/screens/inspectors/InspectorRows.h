@@ -25,7 +25,8 @@ template <class Subject> Ref<ModePanel> InspectorPanel<Subject>::Build(const Box
 
 template <class Subject> void InspectorPanel<Subject>::BuildHead(const Box& at) {
     auto head = at.Row({.spacing = Style::Tight});
-    head.Paragraph(TextLook::Heading, {}, {.width = 1, .grow = 1})->Show(TextOf(facts_.headingKey));
+    heading_ = head.Paragraph(TextLook::Heading, {}, {.width = 1, .grow = 1});
+    if (!facts_.name) heading_->Show(TextOf(facts_.headingKey));
     if (facts_.toggleLock) lock_ = ActionButtonView::AddTo(head, ActionButtonLook::Icon);
 }
 
@@ -125,6 +126,7 @@ template <class Subject> void InspectorPanel<Subject>::BindEditors() {
 
 template <class Subject> void InspectorPanel<Subject>::Refresh() {
     const auto it = Find();
+    if (it && facts_.name) heading_->Show(facts_.name(*it));
     RefreshChoices(it);
     for (std::size_t i = 0; i < editors_.size(); ++i) editors_[i]->GetGameObject().SetActive(IsRowShown(it, facts_.editors[i]));
     for (std::size_t i = 0; i < colours_.size(); ++i) {
