@@ -12,8 +12,8 @@ using namespace engine;
 
 static constexpr int FramesPerFlush = 60;
 static constexpr int MeshEvictionsPerUnload = 11;
-/// Sixteen fish of a common size have as much. Those of the largest have four times that, each.
-static constexpr std::size_t MaxTextureBytes = 192 << 20;
+/// Eight fish of a common size have as much. Those of the largest have four times that, each.
+static constexpr std::size_t MaxTextureBytes = 96 << 20;
 
 Ref<RenderManager> RenderManager::Instance() { return SceneInstance<RenderManager>::Find(); }
 

@@ -11,6 +11,7 @@ void KeepFreed() {
     constexpr int LargeImage = 16 << 20;
     mallopt(M_MMAP_THRESHOLD, LargeImage);
     mallopt(M_TRIM_THRESHOLD, 2 * LargeImage);
+    mallopt(M_ARENA_MAX, 2);   // each thread's own heap would keep what it frees
 #endif
 }
 

@@ -12,7 +12,7 @@ namespace engine {
 class AssetCache : public virtual game::Shared {
 public:
     /// How many bytes of pixels are kept without a user. The device may hold as much again, and a third for the mipmaps.
-    std::size_t limit = 160 << 20;
+    std::size_t limit = 64 << 20;
 
     /// Returns the asset, which `get` may have to make: then the textures made meanwhile count as its own.
     Ref<Object> Fetch(const std::string& address, const std::function<Ref<Object>()>& get);
