@@ -45,7 +45,7 @@ void BakeAFish(benchmark::State& state) {
     auto bake = [&] {
         auto set = FishTextureBaker::BakeFishTextures(*manager->textureRenderer, surface, manager->Profile(), random, 1);
         glFinish();
-        for (const auto& texture : {set.main, set.second, set.third}) Object::DestroyImmediate(texture);
+        for (const auto& texture : {set.colours, set.normals, set.sheen}) Object::DestroyImmediate(texture);
         world.RunFrame(0.02f);   // frees the layers
     };
     auto pictures = PicturesOfABake(manager->Profile().textureDetail, design->bodySize);
