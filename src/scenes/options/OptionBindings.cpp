@@ -64,7 +64,7 @@ constexpr ChoiceRow ChoiceRows[] = {
      .setMode =
          [](int mode) {
              Graphics().SetShadingMode(ShadingMode(mode));
-             Graphics().SetLightEffects(mode > 0);   // whoever needs no shadows to win speed needs no caustics either
+             Graphics().SetLightEffects(mode > 0);   // without shading the game should be fast, so its caustics go as well
          }},
 };
 

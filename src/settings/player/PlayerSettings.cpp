@@ -5,6 +5,7 @@
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "engine/scene/Time.h"
+#include "persistence/files/StoreJob.h"
 #include "settings/options/ContentOptions.h"
 #include "settings/options/IOptionsService.h"
 #include "text/language/UsualUnits.h"
@@ -19,16 +20,6 @@ constexpr std::string_view OlderSettingsKey = "Game.OlderSettings";
 constexpr std::string_view NewerSettingsKey = "Game.NewerSettings";
 constexpr std::string_view LoadFailedKey = "Game.SettingsLoadFailed";
 constexpr std::string_view ResetKey = "Game.SettingsReset";
-
-bool IsNewerVersion(const Outcome& failure) {
-    try {
-        failure.ThrowIfFailed();
-    } catch (const UnsupportedVersionException&) {
-        return true;
-    } catch (...) {
-    }
-    return false;
-}
 
 }
 
@@ -77,7 +68,7 @@ void PlayerSettings::LoadFile(const std::optional<SettingsTakeOver>& takeOver) {
     }
     if (loaded.code != LoadStatus::NothingStored) {
         mustKeepFile_ = true;
-        ShowNotice(IsNewerVersion(loaded.outcome) ? NewerSettingsKey : LoadFailedKey);
+        ShowNotice(IsFromNewerVersion(loaded.outcome) ? NewerSettingsKey : LoadFailedKey);
     } else if (takeOver) {
         return TakeOver(*takeOver);
     }

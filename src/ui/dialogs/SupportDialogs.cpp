@@ -34,7 +34,7 @@ void SupportDialogs::Quit() {
     auto& games = context_.Resolve<IGameStateService>();
     auto saved = games.TrySave(SaveUrgency::Forced);
     if (!saved) return dialogs_.ShowWarning(SaveFailedText(saved.Kind(), context_));
-    // whoever continues wants the tank; only a game in stages is played from its menu
+    // "Continue" then shows the tank without a menu over it; a game in stages needs its menu to go on
     auto game = games.CurrentGameState();
     if (game && IsUnstaged(game->Kind())) context_.Resolve<UiManager>().Close(ScreenId::Home);
     context_.Resolve<UiManager>().Open(New<TitleMenuRequest>(context_, TitleOpening::FromGame));

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// From here the player reaches the main screens of the game, and leaves it. A click beside it closes it.
+/// The menu of a game: it opens the main screens and ends the game. A click outside its panel closes it.
 class HomeScreen final : public ScreenPanel<HomeRequest>, public engine::IPointerClickHandler {
 public:
     // Parts of the prefab
