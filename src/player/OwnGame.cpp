@@ -10,7 +10,7 @@
 
 namespace game {
 
-static constexpr auto ProgramTitle = "Fish keeping";
+static constexpr auto ProgramTitle = "Fishkeeping";
 
 /// Fills the window while the game is put together, which takes a while. The caller destroys the object.
 static Ref<engine::GameObject> ShowLoadingScreen(engine::World& world, engine::Window& window) {

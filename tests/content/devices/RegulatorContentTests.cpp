@@ -33,10 +33,10 @@ struct RegulatorContentTest : testing::Test, ContentFixture {
 };
 
 TEST_F(RegulatorContentTest, ModelsAreListedByKindAndWater) {
-    EXPECT_THAT(Models(ItemKind::FreshWater), ElementsAre("Carbon dioxide feeder", "Heater", "Air pump", "Chiller", "Thermostat"));
+    EXPECT_THAT(Models(ItemKind::FreshWater), ElementsAre("CO₂ system", "Heater", "Air pump", "Chiller", "Thermostat"));
     EXPECT_THAT(Models(ItemKind::SaltWater), ElementsAre("Heater", "Chiller"));
     EXPECT_THAT(Models(ItemKind::TemperatureDevice), ElementsAre("Heater", "Chiller", "Thermostat"));
-    EXPECT_THAT(Models(ItemKind::GasDevice), ElementsAre("Carbon dioxide feeder", "Air pump"));
+    EXPECT_THAT(Models(ItemKind::GasDevice), ElementsAre("CO₂ system", "Air pump"));
 }
 
 TEST_F(RegulatorContentTest, EveryModelIsSavedAndLoaded) {

@@ -25,8 +25,8 @@ TEST_F(WaterChangerContentTest, RecipesAreFilteredByTheirKind) {
         return names;
     };
     EXPECT_THAT(passing(ItemKind::FreshWater), ElementsAre("Matched water", "Tap water"));
-    EXPECT_THAT(passing(ItemKind::SaltWater), ElementsAre("Matched water", "Pure water", "Salt mix"));
-    EXPECT_THAT(passing(ItemKind::PreparedWater), ElementsAre("Matched water", "Pure water", "Salt mix"));
+    EXPECT_THAT(passing(ItemKind::SaltWater), ElementsAre("Matched water", "RO water", "Sea water"));
+    EXPECT_THAT(passing(ItemKind::PreparedWater), ElementsAre("Matched water", "RO water", "Sea water"));
     EXPECT_THAT(passing(ItemKind::TapWater), ElementsAre("Tap water"));
 }
 

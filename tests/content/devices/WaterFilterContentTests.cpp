@@ -27,7 +27,7 @@ struct WaterFilterContentTest : testing::Test, ContentFixture {
 };
 
 TEST_F(WaterFilterContentTest, ModelsAreListedByKindAndWater) {
-    EXPECT_THAT(Models(ItemKind::FreshWater), ElementsAre("Canister filter", "Power filter", "Protein skimmer", "Sponge filter"));
+    EXPECT_THAT(Models(ItemKind::FreshWater), ElementsAre("Canister filter", "Hang-on filter", "Protein skimmer", "Sponge filter"));
     EXPECT_THAT(Models(ItemKind::SaltWater), ElementsAre("Canister filter", "Protein skimmer"));
     EXPECT_THAT(Models(ItemKind::SpongeFilter), ElementsAre("Sponge filter"));
     EXPECT_THAT(Models(ItemKind::ProteinSkimmer), ElementsAre("Protein skimmer"));
@@ -41,7 +41,7 @@ TEST_F(WaterFilterContentTest, MediaAreListedByFilterAndFunction) {
 
     auto media = [&](ItemKind kind) { return NamesOf(Links().Filter(canister->GetData().media, *New<KindLabel>(kind))); };
     EXPECT_THAT(media(ItemKind::MechanicalMedium), ElementsAre("Coarse pad", "Fine pad", "Filter wool"));
-    EXPECT_THAT(media(ItemKind::RemovesNitrate), ElementsAre("Porous stone", "Porous block", "Nitrate resin", "Refreshable resin"));
+    EXPECT_THAT(media(ItemKind::RemovesNitrate), ElementsAre("Porous stone", "Porous block", "Nitrate resin", "Rechargeable resin"));
     EXPECT_THAT(media(ItemKind::RemovesChlorine), ElementsAre("Mixed resin"));
     EXPECT_THAT(media(ItemKind::RemovesCarbonDioxide), testing::IsEmpty());
 }
