@@ -115,8 +115,8 @@ void KeyboardInput::HandleGroundKeys() {
 void KeyboardInput::ToggleTank() {
     auto game = ui_.GetGame();
     if (!game || game->GetOptions().CheckKeyActions() != OptionStatus::Allowed || !presses_.Use(KeyHintAction::ToggleTank)) return;
-    auto& picking = ui_.switches->lampPicking;
-    picking.TrySet(!picking.Get(), game.Get());
+    auto& isHidden = ui_.switches->tankHidden;
+    isHidden.TrySet(!isHidden.Get(), game.Get());
 }
 
 // Stepping through records

@@ -32,7 +32,7 @@ struct KeyboardTest : TankScreensTest {
                 {"knocked", int(counted[TallyCounter::ShortcutKUses].ToInt64())},
                 {"walked", HasWalked()},
                 {"ground view", view.groundEdit.Get()},
-                {"glass and lamps", view.lampPicking.Get()},
+                {"glass and lamps", view.tankHidden.Get()},
                 {"gizmo", int(view.gizmo.Get())},
                 {"fish", tank->GetFish().Items().Count()},
                 {"decorations", tank->GetDecorations().Items().Count()},
