@@ -113,6 +113,7 @@ Window::Native::Native(const std::string& title) {
                           SDL_GetError());
 
     SDL_StopTextInput();
+    ReadKeyLabels();
     ReadDisplayModes();   // of the display on which the window is
     GraphicsDevice::OpenOnCurrentContext();
     world_.drawMode = DrawMode::EveryFrame;
