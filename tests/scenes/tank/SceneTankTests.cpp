@@ -1,6 +1,7 @@
 #include "core/values/SeededRandom.h"
 #include "engine/view/Camera.h"
 #include "models/scatter/ShapeRegistry.h"
+#include "records/catalogue/SkipWatch.h"
 #include "scenes/tank/ItemPlacement.h"
 #include "support/ShownTankFixture.h"
 #include "tank/lighting/TankLighting.h"
@@ -203,6 +204,9 @@ TEST_F(ShownTank, LoadsWhateverItIsGivenAndKeepsWhatItCantShow) {
     Load(saved);
     EXPECT_EQ(Warnings("can't be read"), 3);
     EXPECT_EQ(Saved().records.decorations[0].serviceState, saved.records.decorations[0].serviceState);
+    const SkipWatch watch;
+    Load(Saved());
+    EXPECT_FALSE(watch.SawSkip()) << "the damaged ground was reported when it was first loaded";
 
     auto lost = New<DecorationData>();
     lost->identity = {IdentityKind::DecorationModel, "Lost"};
