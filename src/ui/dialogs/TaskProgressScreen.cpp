@@ -22,6 +22,7 @@ void TaskProgressScreen::Build(GameObject& object, bool withTip) {
     screen->progressLabel = head.Label(TextLook::Heading);
     if (withTip) {
         screen->messageLabel = panel.Paragraph(TextLook::Body);
+        screen->appearsAtOnce = true;
         CoverScene(object);
     }
 
