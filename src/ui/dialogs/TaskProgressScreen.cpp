@@ -16,13 +16,13 @@ static void CoverScene(GameObject& screen) {
 
 void TaskProgressScreen::Build(GameObject& object, bool withTip) {
     auto screen = object.AddComponent<TaskProgressScreen>();
+    screen->appearsAtOnce = true;
     auto panel = DialogPanel(object, {.width = PanelWidth});
     auto head = panel.Row();
     screen->titleLabel = head.Label(TextLook::Heading, {}, {.grow = 1});
     screen->progressLabel = head.Label(TextLook::Heading);
     if (withTip) {
         screen->messageLabel = panel.Paragraph(TextLook::Body);
-        screen->appearsAtOnce = true;
         CoverScene(object);
     }
 

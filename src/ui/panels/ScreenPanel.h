@@ -7,7 +7,7 @@ namespace game {
 /// An open screen or dialog, as the `UiManager` sees it. Its object is made for one request and destroyed after closing.
 class ScreenView : public PanelView {
 public:
-    /// Set by the prefab of a screen that hides what is behind it: that must not show through while the program is busy.
+    /// Set by the prefab of a screen that is shown while the program is busy: its first frame may last for seconds.
     bool appearsAtOnce = false;
 
     ScreenRequest& GetRequest() const { return *request_; }
