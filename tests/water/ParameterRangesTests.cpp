@@ -83,6 +83,11 @@ TEST(ParameterRanges, BacteriaRangesFollowTheFoodSupply) {
     // a colony of size 1 consumes 0.01 mg a litre and day
     EXPECT_DOUBLE_EQ(RangesOf(water, ParameterKind::AmmoniaBacteria, WaterPreset::FreshWater).preferred.minimum, 500);
     EXPECT_DOUBLE_EQ(RangesOf(water, ParameterKind::AmmoniaBacteria, WaterPreset::FreshWater).tolerated.minimum, 250);
+    for (auto [nitrate, needed] :
+         {std::pair(10.0, 1.0), {300.0, 500 / std::pow(301, 0.15)}}) {   // nobody misses bacteria that eat good water's nitrate
+        water.Parameter(ParameterKind::Nitrate).SetValue(nitrate);
+        EXPECT_NEAR(RangesOf(water, ParameterKind::NitrateBacteria, WaterPreset::FreshWater).preferred.minimum, needed, 1e-9);
+    }
     water.Inputs().filtration[std::size_t(ItemFunction::AmmoniaRemoval)] = 9;
     EXPECT_EQ(BacteriaFood::AmmoniaSurplus(water), 0);
 }

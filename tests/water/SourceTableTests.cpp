@@ -25,6 +25,11 @@ TEST(SourceTable, ListsOutputsAndInputs) {
         EXPECT_THAT(SourceTable::SourcesReading(Kind::Ammonia), Contains(SourceKey(life)));
         EXPECT_THAT(SourceTable::SourcesReading(Kind::Temperature), Contains(SourceKey(life)));
     }
+    for (auto mineral : {Kind::Calcium, Kind::CarbonateHardness})
+        for (auto life : {SourceKind::PlantGrowth, SourceKind::Calcification})
+            EXPECT_THAT(SourceTable::SourcesReading(mineral), Contains(SourceKey(life)));
+    for (auto waste : {Kind::Ammonia, Kind::Nitrite})
+        EXPECT_THAT(SourceTable::SourcesChanging(waste), Contains(SourceKey(SourceGroup::WaterFilter)));
     EXPECT_THAT(SourceTable::SourcesChanging(Kind::Tannin),
                 ElementsAre(SourceKind::ChemicalFilter, SourceKind::WaterChange, SourceKind::TanninBalance, SourceGroup::Decoration,
                             SourceGroup::Dressing, SourceGroup::WallBackground, SourceGroup::Ground));

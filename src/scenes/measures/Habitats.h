@@ -10,14 +10,6 @@ enum class DecorationClass : std::uint8_t;
 /// What organisms need of the water. A need without ranges takes those of the organism's preset.
 namespace Habitats {
 
-/// That of all walkers and prepared swimmers.
-inline constexpr auto Default = [] {
-    HabitatSettings habitat;
-    habitat.paceCode = PaceCode::Hardy;
-    habitat.secondSpareCount = 5;
-    return habitat;
-}();
-
 /// Returns fourteen needs: the five that the habitat may give ranges for, then nine that it never does.
 std::vector<RequirementEntry> NeedsOf(const HabitatSettings& habitat);
 /// Returns none for an inert decoration.

@@ -32,18 +32,15 @@ public:
 
     void Paint(const std::optional<double>& from, const std::optional<double>& to, Color32 start, Color32 end) {
         if (!from || !to) return;
-        auto first = IndexOf(*from), last = IndexOf(*to);
-        for (int i = first; i <= last; ++i)
+        const int first = StepOf(*from), last = std::min(StepOf(*to), int(colours_.size()) - 1);
+        for (int i = first; i <= last; ++i)   // none where both are the end of the gauge
             colours_[std::size_t(i)] = Mix(start, end, first == last ? 0.5 : double(i - first) / (last - first));
     }
     std::vector<Color32> Take() { return std::move(colours_); }
 
 private:
-    /// The value lies in the gauge's range.
-    int IndexOf(double value) const {
-        auto steps = int(colours_.size());
-        return std::min(int((value - whole_.minimum) / whole_.GetLength() * steps), steps - 1);
-    }
+    /// The value lies in the gauge's range. Its end is the step after the last.
+    int StepOf(double value) const { return int((value - whole_.minimum) / whole_.GetLength() * double(colours_.size())); }
 
     const DoubleRange whole_;
     std::vector<Color32> colours_;

@@ -51,10 +51,6 @@ Text RoomHint(Room::Link& room, const ListScope& scope) {
     return Lines::Create(Name(room), LocalizedText::Create("Picker.LargestTank", context, TextParam::FromText(size)));
 }
 
-Text TreatmentHint(TreatmentLink& treatment, const ListScope& scope) {
-    return Lines::Create(Name(treatment), TreatmentTexts::Details(treatment.GetOrCreate()->kind, scope.context));
-}
-
 Text Filtration(FilterMediumLink& medium, const ListScope& scope) {
     return FiltrationText(FactsOf(medium.GetOrCreate()->kind).effects.Functions(), /*hasDetails=*/true, scope.context);
 }
@@ -106,8 +102,8 @@ constexpr EntryList<FilterMediumData> Media(FilteredList filter) {
     return {.id = 5, .filter = filter, .details = &Filtration, .rowHeight = 140};
 }
 
-Text TreatmentSummary(TreatmentLink& treatment, const ListScope& scope) {
-    return TreatmentTexts::Summary(treatment.GetOrCreate()->kind, scope.context);
+Text TreatmentDetails(TreatmentLink& treatment, const ListScope& scope) {
+    return TreatmentTexts::Details(treatment.GetOrCreate()->kind, scope.context);
 }
 
 Text RecipeSummary(WaterRecipeLink& recipe, const ListScope& scope) {
@@ -130,7 +126,7 @@ constexpr ListFacts<Room::Link> Rooms = ListRooms();
 constexpr ListFacts<FilterMediumLink> FilterMedia = Media(FilteredList::FilterMedia).Facts();
 constexpr ListFacts<FilterMediumLink> SkimmerMedia = Media(FilteredList::SkimmerMedia).Facts();
 constexpr ListFacts<TreatmentLink> Treatments =
-    EntryList<TreatmentData>{.id = 8, .filter = FilteredList::Treatments, .details = &TreatmentSummary, .hint = &TreatmentHint}.Facts();
+    EntryList<TreatmentData>{.id = 8, .filter = FilteredList::Treatments, .details = &TreatmentDetails}.Facts();
 constexpr ListFacts<WaterRecipeLink> WaterRecipes =
     EntryList<WaterRecipeData>{.id = 9, .filter = FilteredList::WaterRecipes, .details = &RecipeSummary, .hint = &RecipeHint}.Facts();
 constexpr ListFacts<WaterFilterLink> WaterFilters =

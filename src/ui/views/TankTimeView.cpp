@@ -32,10 +32,12 @@ static constexpr TimeStep Steps[] = {{TimeSpanKind::Hour, "Time.Hour", "Time.Adv
                                      {TimeSpanKind::Week, "Time.Week", "Time.AdvanceWeek"}};
 
 Ref<TankTimeView> TankTimeView::AddTo(const Box& at, bool hasSentence) {
-    auto row = at.Row({.spacing = Style::Tight});
-    auto view = row.Add<TankTimeView>();
+    constexpr float SentenceHeight = 42;   // of two lines
+    // a sentence stands above the rest, which keeps its place when the sentence comes and goes
+    auto whole = hasSentence ? at.Column({.spacing = 0}) : at.Row({.spacing = Style::Tight});
+    auto view = whole.Add<TankTimeView>();
     view->hasSentence_ = hasSentence;
-    view->alert = row.Action({}, ButtonLook::Quiet, {}, Icon::Alert);
+    view->alert = whole.Action({}, ButtonLook::Quiet, {.height = hasSentence ? SentenceHeight : 0}, Icon::Alert);
     auto& sign = view->alert->GetGameObject();
     sign.GetComponent<engine::Stack>()->left = sign.GetComponent<engine::Stack>()->right = hasSentence ? Style::Small : 0;
     view->alertSign_ = sign.GetComponentInChildren<engine::TextGraphic>();
@@ -47,6 +49,7 @@ Ref<TankTimeView> TankTimeView::AddTo(const Box& at, bool hasSentence) {
     look.horizontalOverflow = engine::HorizontalOverflow::Wrap;
     sentence.SetLook(look);
     sentence.GetGameObject().SetActive(hasSentence);
+    auto row = hasSentence ? whole.Row({.spacing = Style::Tight, .packing = 0.5f}) : whole;
     view->time_ = row.Label(TextLook::Body);
     row.Part("Margin", {.width = Style::Small});
     row.Symbol(Icon::FastForward);
@@ -86,8 +89,10 @@ void TankTimeView::OnAlertClicked() {
     auto tank = tank_.Lock();
     if (!tank) return;
     auto& actions = *Context().Resolve<UiService>().actions;
-    if (!trouble_.ComesFromWater()) {
-        actions.Run(trouble_.kind == TankTrouble::Kind::FilterCare ? ItemAction::Filters : ItemAction::Inhabitants);
+    if (trouble_.ComesFromFilter()) {
+        actions.Run(ItemAction::Filters);
+    } else if (!trouble_.ComesFromWater()) {
+        actions.Run(ItemAction::Inhabitants);
     } else if (explain) {
         explain(trouble_.cause);
     } else {
@@ -112,7 +117,7 @@ void TankTimeView::Show(const ITank& tank) {
 
 /// Long ones have two lines.
 void TankTimeView::ShowSentence(const Text& sentence) const {
-    constexpr float MaxWidth = 320;
+    constexpr float MaxWidth = 520;
     auto& label = *alert->label;
     label.Show(sentence);
     label.GetGameObject().GetComponent<engine::LayoutElement>()->preferred.x = std::min(MaxWidth, label.PreferredSize(0).x + 1);

@@ -1,4 +1,5 @@
 #include "ui/views/TankTrouble.h"
+#include "base/OneOf.h"
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
 #include "tank/ITank.h"
@@ -60,8 +61,12 @@ TankTrouble TankTrouble::WorstOf(const ITank& tank) {
         {TroubleKind::PlantsSuffer, plants.suffering, &plants}, {TroubleKind::FishUneasy, fish.uneasy, &fish},
         {TroubleKind::CoralsUneasy, corals.uneasy, &corals},    {TroubleKind::PlantsUneasy, plants.uneasy, &plants},
     };
-    for (auto& [kind, count, who] : inOrder)
-        if (count > 0) return {kind, count, who->Cause()};
+    for (auto& [kind, count, who] : inOrder) {
+        if (count == 0) continue;
+        const auto cause = who->Cause();
+        const bool isFiltered = IsOneOf(cause, {ParameterKind::Ammonia, ParameterKind::Nitrite});
+        return {kind, count, cause, isFiltered && HasFilterThatNeedsCare(tank)};
+    }
     if (HasFilterThatNeedsCare(tank)) return {.kind = Kind::FilterCare};
     if (fish.recovering > 0) return {.kind = Kind::Recovery, .count = fish.recovering};
     return {};
@@ -81,7 +86,8 @@ Text TankTrouble::Describe(const ITank& tank) const {
     const auto key = Keys[std::size_t(kind)];
     if (!ComesFromWater()) return LocalizedText::Create(key, context, TextParam::FromInt(count));
     const auto label = IsTooMuch(tank, cause) ? ParameterKinds::HighLabel(cause, context) : ParameterKinds::LowLabel(cause, context);
-    return LocalizedText::Create(key, context, TextParam::FromInt(count), TextParam::FromText(label));
+    const auto sentence = LocalizedText::Create(key, context, TextParam::FromInt(count), TextParam::FromText(label));
+    return hasDirtyFilter ? LocalizedText::Create("Trouble.AndFilterCare", context, TextParam::FromText(sentence)) : sentence;
 }
 
 }

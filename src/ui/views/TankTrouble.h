@@ -24,6 +24,7 @@ struct TankTrouble {
     Kind kind = Kind::None;
     int count = 0;                               ///< of those who are affected
     ParameterKind cause = ParameterKind::None;   ///< the value of the water that stresses them most
+    bool hasDirtyFilter = false;                 ///< a filter needs care whose bacteria would lower that value
 
     /// Builds no texts, so that it can be called in each frame in which the tank's time moves on.
     static TankTrouble WorstOf(const ITank& tank);
@@ -31,6 +32,7 @@ struct TankTrouble {
 
     bool IsSerious() const { return kind >= Kind::PlantsSuffer; }
     bool ComesFromWater() const { return kind >= Kind::PlantsUneasy; }
+    bool ComesFromFilter() const { return kind == Kind::FilterCare || hasDirtyFilter; }
     /// Returns a sentence about the tank in which it was found.
     Text Describe(const ITank& tank) const;
 };

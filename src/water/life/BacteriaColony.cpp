@@ -38,8 +38,8 @@ constinit const BacteriaFacts AmmoniaBacteriaColony{
     .minOxygen = 2,
     .fullOxygen = 0.8f,
     .oxygenPerFood = 0.1,
-    .growthFood = 0.1,
-    .fullGrowthFood = 0.2,
+    .growthFood = 0.01,   // fish suffer from 0.04 on
+    .fullGrowthFood = 0.05,
 };
 constinit const BacteriaFacts NitriteBacteriaColony{
     .process = {.source = SourceKind::NitriteBacteria,

@@ -70,7 +70,8 @@ void Grow(const WaterBody& water, const WaterStep& step, SourceKind source, Chan
     changes.Add(source, Ammonia, -ammonia * ammoniaShare);
     changes.Add(source, Nitrate, -std::min(nitrate + replacement, availableNitrate));
     changes.Add(source, Waste, rates.waste * scale);
-    setSufficiency(carbonDioxideShare * speed, ammoniaShare, ShareOf(nitrate, availableNitrate) * nitrateSpeed);
+    const auto replacedShare = (1 - ammoniaShare) * nitrateSpeed * ShareOf(nitrate + replacement, availableNitrate);
+    setSufficiency(carbonDioxideShare * speed, ammoniaShare + replacedShare, ShareOf(nitrate, availableNitrate) * nitrateSpeed);
 }
 }
 

@@ -23,4 +23,14 @@ inline constexpr auto OfCorals = [] {
     return std::array{Ph, Temperature, Salinity, Light, Ammonia, Nitrate, MineralSufficiency};
 }();
 
+/// What also matters to plants and corals, but never stresses them by itself. The water guide lists it.
+inline constexpr auto AlsoForPlants = [] {
+    using enum ParameterKind;
+    return std::array{Ph, CarbonateHardness, GeneralHardness, Calcium, Magnesium};
+}();
+inline constexpr auto AlsoForCorals = [] {
+    using enum ParameterKind;
+    return std::array{CarbonateHardness, GeneralHardness, Calcium, Magnesium};
+}();
+
 }

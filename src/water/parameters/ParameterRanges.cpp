@@ -12,6 +12,14 @@ bool IsBacteria(ParameterKind kind) {
     return kind == ParameterKind::AmmoniaBacteria || kind == ParameterKind::NitriteBacteria || kind == ParameterKind::NitrateBacteria;
 }
 
+/// Returns the size that a colony needs. Nitrate bacteria are needed only where there is too much nitrate: plants and water changes
+/// take it out, too.
+double NeededColony(const WaterBody& water, ParameterKind bacteria, WaterPreset preset) {
+    using enum ParameterKind;
+    if (bacteria == NitrateBacteria && !RangesOf(water, Nitrate, preset).preferred.IsAbove(water.Value(Nitrate))) return 1;
+    return std::max(1.0, BacteriaFood::NeededSize(water, bacteria));
+}
+
 /// Returns the ranges from the table. Those of algae and bacteria are computed from the volume and the food supply.
 ParameterRanges DefaultRanges(const WaterBody& water, ParameterKind kind, WaterPreset preset) {
     auto& facts = FactsOf(kind);
@@ -21,7 +29,7 @@ ParameterRanges DefaultRanges(const WaterBody& water, ParameterKind kind, WaterP
         return {{1, std::max(1.0, capacity / 100)}, {1, std::max(1.0, capacity / 50)}};
     }
     if (IsBacteria(kind)) {
-        auto needed = std::max(1.0, BacteriaFood::NeededSize(water, kind));
+        auto needed = NeededColony(water, kind, preset);
         return {{needed, ranges.preferred.maximum}, {needed * 0.5, needed}};
     }
     return ranges;

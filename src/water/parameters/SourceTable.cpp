@@ -40,6 +40,7 @@ public:
         AddDoses({Dose::Ammonia, Dose::CalciumMagnesium, Dose::LowBuffer, Dose::Calcium, Dose::SecondCalcium});
         Add(CalcificationProcess.process);
         Add(CalcificationProcess.process.source, {}, LivingNeeds::OfCorals);
+        Add(CalcificationProcess.process.source, {}, LivingNeeds::AlsoForCorals);
         Add(MetabolismProcess.process);
         Add(MetabolismProcess.process.source, {}, LivingNeeds::OfFish);
         Add(NitrateBacteriaColony.process);
@@ -50,13 +51,14 @@ public:
         Add(WasteConversionProcess.process);
         Add(GrowthProcess.process);
         Add(GrowthProcess.process.source, {}, LivingNeeds::OfPlants);
+        Add(GrowthProcess.process.source, {}, LivingNeeds::AlsoForPlants);
         AddDoses({Dose::PhTarget, Dose::Alkalinity, Dose::Acid, Dose::Salt, Dose::Nitrate, Dose::Dechlorinator});
         Add(WaterChange::ProcessKind);
         for (auto* balance : {&OxygenExchange, &PhEquilibrium, &TanninBalance, &TemperatureExchange}) Add(balance->process);
 
         Add(SourceGroup::Decoration, Kinds{Flow, Tannin});
         for (auto group : {SourceGroup::Dressing, SourceGroup::WallBackground, SourceGroup::Ground}) Add(group, Kinds{Tannin});
-        Add(SourceGroup::WaterFilter, Kinds{Flow});
+        Add(SourceGroup::WaterFilter, Kinds{Flow, Ammonia, Nitrite});   // through the bacteria that live in them
         Add(SourceKind::GeneralHardness, Kinds{GeneralHardness}, Kinds{Calcium, Magnesium});
         Add(SourceGroup::Light, {}, Kinds{Waste, Tannin, WaterAlgaeCoverage});
         Add(SourceGroup::Waste, Kinds{Light});

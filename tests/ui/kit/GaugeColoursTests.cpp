@@ -29,6 +29,7 @@ TEST(GaugeColours, ShowTheBandsAndNothingThatIsNoRange) {
         {"all bands", {good, acceptable, outer, whole}, "r.....y...g...y....r"},
         {"only outer ends", {none, none, outer, whole}, "r.........y........r"},
         {"part of the gauge", {good, acceptable, outer, {-20, 40}}, "------r.y.gy.r------"},
+        {"good up to the end", {{10, 20}, {6, 20}, {0, 20}, whole}, "r........y..gggggggg"},
         {"without end", {good, acceptable, {-Endless, Endless}, whole}, "r.....y...g...y....r"},
         {"no outer range", {good, acceptable, none, whole}, "--------------------"},
         {"no number", {good, {NoNumber, 16}, outer, whole}, "--------------------"},

@@ -5,6 +5,7 @@
 #include "ui/screens/details/ParameterListPage.h"
 #include "ui/screens/details/TankDetailsScreen.h"
 #include "ui/screens/details/WaterParameterScreen.h"
+#include "ui/screens/water/TankWaterReadout.h"
 #include "ui/screens/water/WaterChartPanel.h"
 #include "ui/screens/water/WaterGuidePanel.h"
 
@@ -110,6 +111,11 @@ TEST_F(DetailsTest, TheSignTellsTheWorstTroubleAndLeadsToWhatExplainsIt) {
     EXPECT_EQ(Find<WaterParameterScreen>().guide->Selected(), QuantityKey(ParameterKind::Nitrate));
     Find<WaterParameterScreen>().Close();
 
+    // bacteria in the filters would take care of these
+    EXPECT_EQ(said(0.5f, {ParameterKind::Ammonia}), "Too little ammonia: one fish is suffering. A filter needs care.");
+    Click(Find<TankDetailsScreen>().time->alert->GetGameObject());
+    EXPECT_EQ(Find<TankDetailsScreen>().tabs->Selected(), int(DetailsPage::Filters));
+
     EXPECT_EQ(said(0.5f, {}), "A filter needs care.");
     Click(Find<TankDetailsScreen>().time->alert->GetGameObject());
     EXPECT_EQ(Find<TankDetailsScreen>().tabs->Selected(), int(DetailsPage::Filters));
@@ -166,6 +172,17 @@ TEST_F(DetailsTest, BothPagesAboutTheWaterShowTheSameValue) {
     screen.guide->Select(ParameterKind::Oxygen);
     Press("Values");
     EXPECT_EQ(screen.list->Selected(), ParameterKind::Oxygen);
+}
+
+TEST_F(DetailsTest, AGaugeAndTheListRoundAlike) {
+    tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Chloramine).SetValue(0.05);
+    ui->actions->Run(ItemAction::WaterValues);
+    for (auto& gauge : Find<TankDetailsScreen>().values->gauges)
+        if (gauge->GetKind() == QuantityKind::Chloramine) EXPECT_EQ(gauge->value->GetText(), "0.1");
+    ui->screens->Open(New<WaterParameterRequest>(tank, ParameterPage::List, ParameterKind::Chloramine));
+    Settle();
+    for (auto& cell : Find<WaterParameterScreen>().GetGameObject().GetComponentsInChildren<ParameterCell>())
+        if (cell->title->GetText() == "Chloramine") EXPECT_THAT(cell->value->GetText(), testing::StartsWith("0.1"));
 }
 
 }

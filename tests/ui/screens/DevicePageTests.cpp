@@ -115,7 +115,7 @@ TEST_F(DevicePageTest, EachDeviceIsFilledReorderedSwitchedChangedAndEmptied) {
         Settle();
         UseSwitchesAndSliders();
         PressSign("Details");
-        EXPECT_TRUE(IsShown("\nFeeds ")) << "what it does, and how much";
+        EXPECT_TRUE(IsShown("\nAdds ")) << "what it does, and how much";
     }
 }
 
@@ -180,6 +180,25 @@ TEST_F(DevicePageTest, OnlyMediaOfTheSameFilterTakeTheirPlaces) {
     Settle();
     EXPECT_FALSE(ui->screens->IsBlocking()) << "what is dragged was taken out";
     Release();
+}
+
+TEST_F(DevicePageTest, AFilterIsCleanedWithItsMedia) {
+    auto filter = tank->GetWaterFilters().Items()[0];
+    auto media = filter->FittingMedia();
+    auto isRinsed = [](auto& medium) { return FactsOf(medium->GetOrCreate()->kind).care == MediumCare::Cleaning; };
+    for (auto& medium : filter->Entries().ToArray()) filter->ReplaceEntry(medium, *std::ranges::find_if(media, isRinsed));
+    tank->GetEquipment().GetWaterBody().RefreshOrPrime();   // from now on the filter gets dirty
+    tank->GetEquipment().ConsumeSeconds(400 * std::int64_t(SecondsOf(TimeSpanKind::Day)));
+    DevicePanel<WaterFilter, FilterMedium>::AddTo(AddPage(), DevicePanels::Filter)->Show(tank, filter);
+    for (bool isMediumAlone : {false, true}) {
+        if (isMediumAlone) filter->Entries()[0]->ShiftTime(-400 * int(SecondsOf(TimeSpanKind::Day)));
+        filter->Entries().RaiseChanged();
+        Settle();
+        EXPECT_TRUE(filter->Status(tank->Now()).needsAttention);
+        Press("Clean it");
+        Settle();
+        EXPECT_FALSE(filter->Status(tank->Now()).needsAttention);
+    }
 }
 
 TEST_F(DevicePageTest, ASkimmerSaysHowWellItSkimsInTheTanksWater) {

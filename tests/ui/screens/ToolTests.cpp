@@ -164,8 +164,10 @@ TEST_F(ToolTest, TimePassesForTheShownTank) {
     auto& water = tank->GetEquipment();
     const auto before = water.Now();
     Run(2);
-    for (auto& button : Parts<TextButton>())
-        if (button->label->GetText() == "1 day") Click(button->GetGameObject());
+    const auto buttons = Parts<TextButton>();
+    const auto dayButton = *std::ranges::find_if(buttons, [](auto& button) { return button->label->GetText() == "1 day"; });
+    const auto place = AreaOf(*dayButton);
+    Click(dayButton->GetGameObject());
     for (int pass = 0; pass < 100 && water.Now() == before; ++pass) {
         scheduler->RunAll();
         Run();
@@ -178,6 +180,7 @@ TEST_F(ToolTest, TimePassesForTheShownTank) {
     water.ConsumeSeconds(86400 * 1000);
     Run(2);
     EXPECT_THAT(Texts(), testing::Contains(testing::HasSubstr("is suffering"))) << "nobody has cared for the water";
+    EXPECT_TRUE(place.Contains(AreaOf(*dayButton).Center())) << "the next click hits the same button";
     ExpectApart();
     TurnToStillWater();
     EXPECT_THAT(OpenTools(), testing::Not(testing::Contains(Tools::BuildTankTime)));
@@ -242,6 +245,20 @@ TEST_F(ToolTest, ButtonsThatHideByThemselvesComeBackByThemselves) {
         Run(2);
         EXPECT_EQ(ui->modes->Get(), UiMode::Home);
     }
+}
+
+TEST_F(ToolTest, ButtonsThatHaveJustComeBackAreNotPressed) {
+    auto edit = Find("Edit");
+    ui->modes->BeginIdling();
+    Run(2);
+    MoveTo(edit->GetGameObject());
+    ui->modes->EndIdling();
+    Run();
+    Click(edit->GetGameObject());
+    EXPECT_EQ(ui->modes->Get(), UiMode::Home) << "the player has meant another button";
+    RunFor(0.5f);
+    Click(edit->GetGameObject());
+    EXPECT_EQ(ui->modes->Get(), UiMode::Main);
 }
 
 TEST_F(ToolTest, EscapeClosesTheListThenTheScreen) {

@@ -52,8 +52,8 @@ TEST_F(BacteriaTest, ReportTheLimitingCondition) {
         {Kind::Ph,          6.1, ColonyStatus::Ph},
         {Kind::Temperature, 5,   ColonyStatus::Temperature},
         {Kind::Ammonia,     0,   ColonyStatus::Food},
-        {Kind::Ammonia,     0.05, ColonyStatus::Feeding},
-        {Kind::Ammonia,     3,   ColonyStatus::Growing},
+        {Kind::Ammonia,     0.01, ColonyStatus::Feeding},
+        {Kind::Ammonia,     0.03, ColonyStatus::Growing},   // before fish suffer
     };
     // clang-format on
     Set(Kind::Ammonia, 3);

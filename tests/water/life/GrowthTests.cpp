@@ -73,7 +73,7 @@ TEST(PlantGrowth, IsLimitedByAvailableNutrients) {
     } rows[]{
         {"no shortage", 20, 1, 25, 0.05, 0.01, {1, 1, 1}},
         {"no carbon dioxide", 0, 1, 25, 0, 0.01, {0, 1, 1}},
-        {"nitrate in place of ammonia", 20, 0, 25, 0.05, 0.03, {1, 0, 1}},
+        {"nitrate in place of ammonia", 20, 0, 25, 0.05, 0.03, {1, 1, 1}},
         {"nitrate at its floor", 20, 0, 0.1, 0.05, 0, {1, 0, 0}},
     };
     for (auto& row : rows) {

@@ -20,8 +20,8 @@ constexpr SwimmerProfile Fan = {{0.018f, 0.02f, 0.028f, 0.038f, 0.049f, 0.06f, 0
 constexpr SwimmerFacts Swimmers[] = {
     // Pale pink, with a broad head and red plumes.
     {.name = Axolotl, .size = 14, .suitedWaters = SuitedWaters::Fresh,
-     .habitat = {.phRange = {6.5f, 8.2f}, .temperatureRange = {14, 26}, .generalHardnessRange = {5, 25},
-                 .carbonateHardnessRange = {3, 15}, .habit = Habit::Clinging, .paceCode = PaceCode::Hardy, .toleranceValue = 0.1f},
+     .habitat = {.phRange = {6.5f, 8.2f}, .temperatureRange = {14, 21}, .generalHardnessRange = {5, 25},
+                 .carbonateHardnessRange = {3, 15}, .habit = Habit::Clinging, .paceCode = PaceCode::Hardy},
      .restChance = 0.4f, .jawAngle = 18,
      .shape = {.bodyLength = 0.96f,
                .halfWidth  = {{0.076f, 0.088f, 0.068f, 0.066f, 0.066f, 0.052f, 0.034f, 0.023f, 0.015f, 0.009f, 0.004f}},
@@ -39,7 +39,7 @@ constexpr SwimmerFacts Swimmers[] = {
     // Orange under winding blue bands, with four round fans.
     {.name = MandarinDragonet, .size = 8, .suitedWaters = SuitedWaters::Salt,
      .habitat = {.phRange = {7.9f, 8.5f}, .temperatureRange = {23, 28}, .gravityRange = {1.019f, 1.027f},
-                 .carbonateHardnessRange = {7, 12}, .habit = Habit::Clinging, .paceCode = PaceCode::Delicate, .toleranceValue = 0.1f},
+                 .carbonateHardnessRange = {7, 12}, .habit = Habit::Clinging, .paceCode = PaceCode::Delicate},
      .restChance = 0.25f, .jawAngle = 12,
      .shape = {.bodyLength = 0.8f,
                .halfWidth  = {{0.028f, 0.068f, 0.094f, 0.096f, 0.086f, 0.073f, 0.059f, 0.046f, 0.034f, 0.023f, 0.011f}},

@@ -6,6 +6,7 @@
 namespace game {
 
 inline constexpr int DaysPerYear = 365;
+inline constexpr int HalfYear = 26 * 7;   ///< in days
 /// The fraction of the water that is changed each week.
 inline constexpr double UsualChange = 0.25;
 

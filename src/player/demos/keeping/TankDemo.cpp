@@ -15,7 +15,6 @@ namespace game {
 
 namespace {
 
-constexpr int HalfYear = 26 * 7;
 constexpr double HalfTheWater = 0.5;
 /// From then on the neglected twin is looked after, too.
 constexpr int MendingDay = 20 * 7;

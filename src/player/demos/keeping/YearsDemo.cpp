@@ -54,10 +54,16 @@ void SettleBacteria(const ITank& tank) {
 
 Ref<ITank> BareTank(const Ref<IGameState>& game) { return NewTank(game, {.length = 60, .width = 30, .height = 34}); }
 
-Ref<ITank> PlantedTank(const Ref<IGameState>& game, const BoxDimensions& size) {
+Ref<ITank> FilteredTank(const Ref<IGameState>& game, const BoxDimensions& size) {
     auto tank = NewTank(game, size);
     AddFilter(*tank, "CanisterFilter", {"CoarsePad", "CeramicRings", "FinePad"});
-    Furnish(*tank, {"TapeGrass", "TapeGrass", "Waterweed", "SwordPlant", "RedLudwigia", "DwarfGrass", "Driftwood"});
+    Furnish(*tank, {"Driftwood"});
+    return tank;
+}
+
+Ref<ITank> PlantedTank(const Ref<IGameState>& game, const BoxDimensions& size) {
+    auto tank = FilteredTank(game, size);
+    Furnish(*tank, {"TapeGrass", "TapeGrass", "Waterweed", "SwordPlant", "RedLudwigia", "DwarfGrass"});
     return tank;
 }
 
@@ -161,6 +167,53 @@ void Play(const Year& year, const Ref<IGameState>& game) {
     RunDemoFor(DemoFrameSeconds);   // the water follows the last changes of the records in the next frame
 }
 
+constexpr BoxDimensions MediumTank{.length = 85, .width = 40, .height = 40};
+
+/// A player who begins with a new tank of 136 l, and how its half year goes.
+struct Keeper {
+    const char* title;
+    void (*change)(const ITank& tank, double share);   ///< the water, each week
+    double changedShare;
+    Ref<ITank> (*setUp)(const Ref<IGameState>& game, const BoxDimensions& size) = PlantedTank;
+    void (*stock)(const ITank& tank, int day) = [](auto& tank, int day) {
+        if (day == 10) AddFish(tank, "RubyTetra", 6);
+        if (day == 53) AddFish(tank, "MaskedCatfish", 5);
+        if (day == 110) AddFish(tank, "LanternTetra", 8);
+    };
+};
+
+constexpr Keeper Keepers[]{
+    {"Stocks slowly, matched water, 10 % a week", ChangeForMatchedWater, 0.1},
+    {"The same, 50 % a week", ChangeForMatchedWater, 0.5},
+    {"The same, 10 % a week, without plants", ChangeForMatchedWater, 0.1, FilteredTank},
+    {"Stocks slowly, dechlorinated tap water, 25 % a week", ChangeWater, 0.25},
+    {"The same, without plants", ChangeWater, 0.25, FilteredTank},
+    {"Buys 44 fish on the first day, tap water, 25 % a week", ChangeWater, 0.25, PlantedTank,
+     [](auto& tank, int day) {
+         if (day > 0) return;
+         AddFish(tank, "RubyTetra", 20);
+         AddFish(tank, "LanternTetra", 18);
+         AddFish(tank, "MaskedCatfish", 6);
+     }},
+};
+
+void Play(const Keeper& keeper, const Ref<IGameState>& game) {
+    constexpr double FishBear = 0.04;
+    auto tank = keeper.setUp(game, MediumTank);
+    int daysWithAmmonia = 0;
+    double fish = 0, plants = 0;
+    for (int day = 0; day < HalfYear; ++day) {
+        keeper.stock(*tank, day);
+        CareFor(*tank, day, keeper.changedShare, keeper.change);
+        tank->GetEquipment().AdvanceStep(TimeSpanKind::Day);
+        daysWithAmmonia += WaterOf(*tank).Value(ParameterKind::Ammonia) > FishBear;
+        fish = std::max(fish, WorstStress(*tank));
+        for (auto& item : tank->GetDecorations().Items()) plants = std::max(plants, double(item->Requirements().Level()));
+    }
+    std::printf("%-54s%8d%8.0f %%%8.0f %%\n", keeper.title, daysWithAmmonia, 100 * fish, 100 * plants);
+    RunDemoFor(DemoFrameSeconds);
+}
+
 /// Fish that live together.
 struct Company {
     const char* title;
@@ -182,9 +235,9 @@ constexpr Company Companies[]{
 
 /// Changes half of the water each week for water that is prepared to suit the fish.
 void LiveInMatchedWater(const Company& company, const Ref<IGameState>& game) {
-    constexpr int HalfYear = 26 * 7, Settled = 4 * 7;
+    constexpr int Settled = 4 * 7;
     constexpr double HalfTheWater = 0.5;
-    auto tank = company.water == WaterType::Salt ? ReefTank(game) : PlantedTank(game, {.length = 85, .width = 40, .height = 40});
+    auto tank = company.water == WaterType::Salt ? ReefTank(game) : PlantedTank(game, MediumTank);
     for (auto& [species, count] : company.fish) AddFish(*tank, species, count);
     SettleBacteria(*tank);
     double ph = 14, carbonDioxide = 0, nitrate = 0, stress = 0;
@@ -208,6 +261,8 @@ void PlayYearsDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);
     std::printf("%-62s%8s%8s%8s\n", "The worst of a year", "ammonia", "nitrite", "stress");
     for (auto& year : Years) Play(year, game);
+    std::printf("\n%-54s%8s%10s%10s\n", "Six keepers: days with too much ammonia, worst stress", "days", "fish", "plants");
+    for (auto& keeper : Keepers) Play(keeper, game);
     std::printf("\n%-54s%8s%8s%8s%8s\n", "The worst of half a year with matched water", "pH", "CO2", "nitrate", "stress");
     for (auto& company : Companies) LiveInMatchedWater(company, game);
 }

@@ -109,7 +109,7 @@ CreatureEntry::CreatureEntry(const PrefabEntry& prefab, CreatureSource from) {
     titleKey = "Kind.NaturalFish";
     source = from;
     kind = from == CreatureSource::Walker ? ItemKind::Walker : ItemKind::SwimmingSpecies;
-    Describe(Habitats::Default, prefab.suitedWaters, prefab.maxSize);
+    Describe(prefab.habitatSettings, prefab.suitedWaters, prefab.maxSize);
 }
 
 ChangeStatus CreatureEntry::CheckCross(const FishData& other) const {

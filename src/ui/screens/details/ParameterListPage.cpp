@@ -60,7 +60,8 @@ void ParameterListPage::Fill(ParameterCell& cell, ParameterKind kind) const {
     const WaterBody& water = tank->GetEquipment().GetWaterBody();
     const auto status = Assess(water, kind, WaterPreset::Inhabitants, Context());
     cell.title->Show(ParameterName(kind, true, Context()));
-    cell.value->Show(ValueText(*quantity, Context()).FormatWithUnit(water.Value(kind), {.precision = 1}));
+    const float value = float(water.Value(kind));   // rounded as in the gauges
+    cell.value->Show(ValueText(*quantity, Context()).FormatWithUnit(value, {.precision = 1}));
     cell.value->SetColor(!status.IsOutOfRange() ? Style::SoftInk : status.IsFarOut() ? Style::Danger : Style::Warning);
 }
 

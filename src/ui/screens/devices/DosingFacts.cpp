@@ -19,6 +19,10 @@ using ChannelPlace = PickPlace<DosingUnit, Ref<DosingChannel>>;
 Text NameOf(const UnitPlace& at) { return DosingUnitTexts::Name(at.record->GetData().kind, at.Context()); }
 Text NameOf(const ChannelPlace& at) { return TreatmentTexts::Name(at.position->Kind(), at.Context()); }
 
+Text ChannelHint(const ChannelPlace& at) {
+    return WithMoveHint(Lines::Create(NameOf(at), TreatmentTexts::Summary(at.position->Kind(), at.Context())), at.Context());
+}
+
 Text ChannelDetails(const ChannelPlace& at) {
     return Lines::Create(NameOf(at), TreatmentTexts::Details(at.position->Kind(), at.Context()));
 }
@@ -45,7 +49,7 @@ void ObserveChannel(const ChannelPlace& at, const RowObserver& observe) {
 const SlotFacts<DosingUnit, DosingChannel> Channels{
     .item = {.name = NameOf,
              .entry = [](auto& at) -> const CatalogueData* { return at.position->GetTreatment()->GetOrCreate().Get(); },
-             .hint = [](auto& at) { return WithMoveHint(ChannelDetails(at), at.Context()); },
+             .hint = ChannelHint,
              .note =
                  [](auto& at) { return DosingChannelTexts::Describe(*at.position, at.tank->GetEquipment().GetWaterBody(), at.Context()); },
              .details = ChannelDetails,

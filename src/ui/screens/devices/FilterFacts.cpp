@@ -50,16 +50,29 @@ constexpr PartFacts<FilterPlace>::Function<Ref<IValueHost>> FilterEditors[] = {
     [](auto& at) { return at.record->Facts().drawsAir ? FilterValue<EditedValue::SkimmerAir>(at) : Ref<IValueHost>(); },
 };
 
+bool CanBeRinsed(const Ref<FilterMedium>& medium) { return medium->Facts().care == MediumCare::Cleaning; }
+
+/// The filter itself or a medium that can be rinsed is dirty.
+bool IsWorthCleaning(const FilterPlace& at) {
+    if (at.tank->HoldsFresh()) return false;
+    const auto& now = at.tank->Now();
+    return IsWorthServicing(at.record->Condition(now).grade) || std::ranges::any_of(at.record->Entries(), [&](auto& medium) {
+               return CanBeRinsed(medium) && IsWorthServicing(medium->Condition(now).grade);
+           });
+}
+
+void RinseMedia(const WaterFilter& filter) {
+    for (auto& medium : filter.Entries())
+        if (CanBeRinsed(medium)) medium->Refresh();
+    filter.Entries().RaiseChanged();
+}
+
 constexpr DeviceButton<FilterPlace> FilterButtons[] = {
     {.icon = Icon::Broom,
      .captionKey = "Filter.CleanButton",
      .hintKey = "Filter.CleanHint",
-     .run = [](auto& ui, auto& at) { ui.care->CleanFilter(at.record, [filter = at.record] { filter->Entries().RaiseChanged(); }); },
-     .refusal =
-         [](auto& at) {
-             const bool isWorthIt = !at.tank->HoldsFresh() && IsWorthServicing(at.record->Condition(at.tank->Now()).grade);
-             return RefusedIf(!isWorthIt, "Filter.StillClean");
-         }},
+     .run = [](auto& ui, auto& at) { ui.care->CleanFilter(at.record, [filter = at.record] { RinseMedia(*filter); }); },
+     .refusal = [](auto& at) { return RefusedIf(!IsWorthCleaning(at), "Filter.StillClean"); }},
     {.icon = Icon::Delete,
      .hintKey = "Filter.RemoveHint",
      .run = [](auto& ui, auto& at) { ui.devices->RemoveWaterFilter(DevicePanels::AllDialogs, at.tank, at.record); }},

@@ -24,6 +24,8 @@ Ref<Influence> NewInfluence(const QuantityKey& key, const Text& name) {
 }
 
 void AddAmount(Influence& influence, ParameterKind kind, const SourceKey& source, const WaterBody& water, ServiceContainer& context) {
+    // what the bacteria in the filters convert is the bacteria's own amount
+    if (source == SourceKey(SourceGroup::WaterFilter) && kind != ParameterKind::Flow) return;
     const SourceTable table(water);
     const auto quantity = QuantityKindMap::ToQuantity(kind);
     const auto change = table.RateOf(kind, source);

@@ -48,12 +48,6 @@ static int GridLinesOf(PeriodKind period) {
     return int(PeriodKinds::Seconds(period) / SecondsOf(TimeSpanKind::Day)) / DaysBetween - 1;
 }
 
-static Text LengthText(PeriodKind period, ServiceContainer& context) {
-    const auto seconds = PeriodKinds::Seconds(period);
-    if (period == PeriodKind::OneDay) return HoursText(int(seconds / SecondsOf(TimeSpanKind::Hour)), context);
-    return DaysText(int(seconds / SecondsOf(TimeSpanKind::Day)), context);
-}
-
 Ref<ParameterChartPanel> ParameterChartPanel::AddTo(const Box& at) {
     constexpr float ScaleWidth = 56, ChoiceWidth = 280;
     auto card = at.Card({.padding = Style::Medium, .extent = {.height = 1, .grow = 1}});
@@ -108,11 +102,11 @@ void ParameterChartPanel::Show(const Ref<ITank>& tank, ParameterKind kind, Perio
     constexpr double ShortScale = 0.5;   // on which one decimal says little
     const ValueStyle shown{.precision = axis.GetLength() > ShortScale ? 1 : 2, .isConverted = true};
     title->Show(ParameterName(kind, true, Context()));
-    value->Show(text.FormatWithUnit(series.current, shown));
+    value->Show(text.FormatWithUnit(float(series.current), shown));   // rounded as in the gauges
     value->SetColor(ColourOfNumber(series.current, series));
     highest->Show(text.FormatNumber(axis.maximum, shown));
     lowest->Show(text.FormatNumber(axis.minimum, shown));
-    periodStart->Show(LengthText(period, Context()));
+    periodStart->Show(PeriodKinds::NameText(period, Context()));
     periodEnd->Show(LocalizedText::Create(CommonKeys::Now, Context()));
 }
 
