@@ -1,3 +1,4 @@
+#include "genome/body/PartMeshBuilder.h"
 #include "genome/breeding/Breed.h"
 #include "genome/species/DrawDesign.h"
 #include "genome/species/SharksAndRays.h"

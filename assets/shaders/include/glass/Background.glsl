@@ -41,8 +41,10 @@ vec4 ShadeBackground(vec3 albedo) {
 // For a picture that keeps its own colours: the tank only makes it brighter or darker, until the moon colours everything.
 vec4 ShadeUntinted(vec3 albedo) {
     vec3 point = LitPlace();
+    vec3 painted = albedo * PaintAt(point);
+    if (IsHostShown()) point.y = mix(point.y, surfaceHeight - 0.01, 0.6);   // its lower part stays almost as bright as the upper
     vec3 white = ThroughWater(LightBehindGlass(point), point);
     vec3 light = mix(vec3(max(white.r, max(white.g, white.b))), white, Moonlight());
-    return Dithered(albedo * PaintAt(point) * light);
+    return Dithered(painted * light);
 }
 #endif

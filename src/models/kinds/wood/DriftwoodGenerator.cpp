@@ -53,6 +53,15 @@ void DriftwoodGenerator::GrowArm(const QuadFace& base, float length) {
     if (length > ShortestWithFork && !forks.empty()) GrowArm(forks.front(), 0.55f * length);
 }
 
+void DriftwoodGenerator::FitToScale() {
+    BarkedWoodGenerator::FitToScale();
+    // Saved tanks hold the height of the middle of a rounder shape, on which this one would float or sink into the ground.
+    float foot = -0.26f * Scale() * std::pow(14 / Scale(), 0.39f);
+    float lowest = Mathf::Infinity;
+    for (auto& vertex : mesh_.Vertices()) lowest = std::min(lowest, vertex.position.y);
+    for (auto& vertex : mesh_.Vertices()) vertex.position.y += foot - lowest;
+}
+
 int DriftwoodGenerator::FaceTowards(const Vector3& direction) const {
     auto& faces = mesh_.Faces();
     auto facing = [&](const QuadFace& face) { return Vector3::Dot(mesh_.FaceNormal(face), direction); };
@@ -84,7 +93,6 @@ void DriftwoodGenerator::Weather() {
         auto& grain = vertex.secondPosition;
         float furrow = ValueNoiseAt({0.22f * grain.x, 2.4f * grain.y, 2.4f * grain.z});
         vertex.position += vertex.normal * (0.13f * furrow);
-        vertex.data.x = furrow;
     }
 }
 

@@ -23,6 +23,7 @@ private:
     /// Grows a limb out of a side of another one. A long one forks once more.
     void GrowArm(const QuadFace& base, float length);
     int FaceTowards(const engine::Vector3& direction) const;
+    void FitToScale() override;
     /// Cuts furrows along the grain.
     void Weather();
     engine::Vector3 VertexColour(const QuadVertex& vertex) override;
