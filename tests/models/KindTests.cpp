@@ -3,6 +3,7 @@
 #include "models/stock/GeneratedModelFacts.h"
 #include "support/MeshCheck.h"
 #include "support/ModelTest.h"
+#include <set>
 
 using namespace engine;
 using namespace game;
@@ -174,11 +175,14 @@ TEST_P(Kinds, GrowTheSameBytesFromTheSameSeed) {
     EXPECT_EQ(HashText::Md5Hex(bytes), row.digest);
 }
 
-TEST(KindCases, CoverTheKindOfEveryModel) {
+TEST(KindCases, CoverTheKindsOfAllModels) {
+    std::set<GeneratorKind> kinds;
     for (auto models : {StoneModels(), CoralModels(), BranchModels()})
-        for (auto& model : models)
-            EXPECT_TRUE(std::ranges::count(KindCases, model.kind, &KindCase::kind))
-                << "GeneratorKind " << int(model.kind) << " has no case in tests/models/KindTests.cpp.";
+        for (auto& model : models) kinds.insert(model.kind);
+    for (auto kind : kinds)
+        EXPECT_TRUE(std::ranges::count(KindCases, kind, &KindCase::kind))
+            << "GeneratorKind " << int(kind) << " has no case in tests/models/KindTests.cpp.";
+    for (auto& row : KindCases) EXPECT_TRUE(kinds.contains(row.kind)) << row.name << " has no model in a file of models/stock.";
 }
 
 INSTANTIATE_TEST_SUITE_P(, Kinds, testing::ValuesIn(KindCases), [](auto& info) { return std::string(info.param.name); });
