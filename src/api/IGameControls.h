@@ -74,7 +74,7 @@ struct SaveSurvey {
 class IGameControls : public virtual Shared {
 public:
     // The player's view switches. The screens check a value, store it, and announce it if it has changed.
-    virtual SwitchCheck CheckLampPicking(bool /*isOn*/) const { return SwitchCheck::Allowed; }
+    virtual SwitchCheck CheckTankHidden(bool /*isHidden*/) const { return SwitchCheck::Allowed; }
     virtual SwitchCheck CheckPause(bool /*isPaused*/) const { return SwitchCheck::Allowed; }
     virtual SwitchCheck CheckFrontView(bool /*isFrontView*/) const { return SwitchCheck::Allowed; }
     virtual SwitchCheck CheckGizmoMode(GizmoOption) const { return SwitchCheck::Allowed; }
@@ -84,8 +84,8 @@ public:
     virtual SwitchCheck CheckRoomDisplay(bool /*isShown*/) const { return SwitchCheck::Allowed; }
     virtual UiModeCheck CheckUiMode(UiMode) const { return UiModeCheck::Allowed; }
 
-    /// While this is on, glass, surface, lamps and room are hidden.
-    virtual void AnnounceLampPicking(bool isOn) = 0;
+    /// Hides the glass, the surface, the lamps and the room.
+    virtual void AnnounceTankHidden(bool isHidden) = 0;
     virtual void AnnouncePause(bool isPaused) = 0;
     virtual void AnnounceFrontView(bool isFrontView) = 0;
     virtual void AnnounceGizmoMode(GizmoOption option) = 0;

@@ -25,7 +25,7 @@ struct ViewOptions {
     bool isWalkModeOn = false;
     bool isNightModeOn = false;
     bool isRoomShown = true;
-    bool isLampPickingOn = false;
+    bool isTankHidden = false;
     bool isInteractionOn = true;
 };
 

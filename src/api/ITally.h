@@ -51,7 +51,7 @@ public:
     /// The list of downloaded tanks changed, and now holds this many.
     virtual void OnTankListCounted(std::size_t /*tanks*/) {}
     virtual void OnGameShared() {}
-    virtual void OnHubConfirmed() {}
+    virtual void OnGamePaused() {}
 
     // Tanks
     /// The player chose the tank to look at.
@@ -140,6 +140,7 @@ public:
     virtual void OnLampRadiusEdited(const Lamp*) {}
     virtual void OnLampConeAngleEdited(const Lamp*) {}
     virtual void OnLampIntensityEdited(const Lamp*) {}
+    virtual void OnLampDragged(const Lamp*) {}
     /// The argument is the lighting part whose level changed.
     virtual void OnLampLevelEdited(const Shared*) {}
 
@@ -164,8 +165,8 @@ public:
     virtual void OnCameraTurned() {}
     virtual void OnCameraZoomed() {}
     virtual void OnWalkStepped() {}
-    virtual void OnLampPickingChanged(bool /*isOn*/) {}
-    virtual void OnCameraModeChanged(bool /*isOn*/) {}
+    virtual void OnTankHiddenChanged(bool /*isHidden*/) {}
+    virtual void OnFrontViewChanged(bool /*isOn*/) {}
     virtual void OnWalkModeChanged(bool /*isOn*/) {}
     virtual void OnNightModeChanged(bool /*isOn*/) {}
     virtual void OnRoomDisplayChanged(bool /*isOn*/) {}
@@ -173,9 +174,9 @@ public:
     // Other input
     virtual void OnShortcutFUsed() {}
     virtual void OnShortcutKUsed() {}
-    virtual void OnWidgetUsed(const Shared*) {}
-    virtual void OnVariantSwitched() {}
-    virtual void OnItemActionRun() {}
+    virtual void OnButtonsHidden() {}
+    /// A click made the camera follow a creature.
+    virtual void OnCreatureFollowed() {}
     virtual void OnSelectionKindChanged() {}
     virtual void OnPickerSorted() {}
 

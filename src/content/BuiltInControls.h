@@ -10,7 +10,7 @@ class BuiltInControls : public IGameControls {
 public:
     explicit BuiltInControls(ServiceContainer& context) : context_(context) {}
 
-    void AnnounceLampPicking(bool) override {}
+    void AnnounceTankHidden(bool) override {}
     void AnnouncePause(bool) override {}
     void AnnounceFrontView(bool) override {}
     void AnnounceGizmoMode(GizmoOption) override {}

@@ -141,7 +141,7 @@ void DiveSiteSceneHost::BuildReflectionProbes() {
     for (auto& probe : Probes().ReflectionProbes()) probe->backgroundColor = settings_->normalLook.firstColour;
     auto size = Probes().ReflectionProbes().front()->size;
     auto text = [](float length) { return std::to_string(Mathf::RoundToInt(length)); };
-    Debug::LogWarning("Each reflection probe covers " + text(size.x) + " x " + text(size.y) + " x " + text(size.z) + ".");
+    Debug::Log("Each reflection probe covers " + text(size.x) + " x " + text(size.y) + " x " + text(size.z) + ".");
 }
 
 void DiveSiteSceneHost::BeforeProbeRender(bool enabled) { Probes().SetBoxesOpen(enabled); }

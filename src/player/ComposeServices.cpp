@@ -52,7 +52,7 @@ static void AddBasics(ServiceContainer& services, engine::GameObject& root) {
 
 static void AddSettings(ServiceContainer& services) {
     services.Register<ILanguageSettings>(New<LanguageSettings>(services));
-    services.Register<ITextService>(New<TextService>(services, engine::World::Current().application.dataPath / "texts"));
+    services.Register<ITextService, TextService>(New<TextService>(services, engine::World::Current().application.dataPath / "texts"));
     services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::On));
     services.Register<IOptionsService, IAgeingOption, ISavedStateOf<SavedStateId::Options>>(New<OptionsService>(services));
     services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));

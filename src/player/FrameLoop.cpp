@@ -62,9 +62,10 @@ void FitDrawingToDevice() {
     auto world = WorldManager::Instance();
     const auto isSoftware = DrawsInSoftware();
     if (isSoftware) world->Options().SetEdgeMethod(EdgeMethod::Image);
-    // A mirror needs no more pixels than the window has.
+    // A mirror needs no more pixels than the display has, which the window may fill at any time.
+    const int displayWidth = engine::Screen::CurrentResolution().width;
     world->Reflections().SetReflectionResolution(isSoftware ? SoftwareMirrors
-                                                            : std::min(WorldReflections::DefaultResolution, engine::Screen::Width()));
+                                                            : std::min(WorldReflections::DefaultResolution, displayWidth));
 }
 
 }

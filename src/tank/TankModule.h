@@ -11,7 +11,7 @@ namespace game {
 
 template <class Data> class ModuleLink;
 
-/// The tanks of a game. Players see the names of results that have no text of their own.
+/// The tanks of a game. A result without a text of its own is shown as `Action.NotNow`.
 struct TankModule {
     using Record = class ITank;
     using Data = struct TankData;

@@ -595,7 +595,7 @@ TEST_F(MilestoneWalkTest, EachIsEarnedByWhatItSays) {
     ASSERT_TRUE(tank->IsWaterRunning());
 
     const auto rows = Rows();
-    ASSERT_EQ(rows.size(), MilestoneCount);
+    ASSERT_EQ(rows.size(), MilestoneCount) << "Each milestone has its row in this file.";
     for (int code = 0; auto& row : rows) {
         SCOPED_TRACE(MilestoneTable::MilestoneName(row.milestone, services)->GetString());
         EXPECT_EQ(int(row.milestone), code++);

@@ -147,8 +147,10 @@ TEST_F(Settings, AFailedSaveIsReportedAndTriedAgainAtOnce) {
 
 TEST_F(Settings, WithoutAFileTheyAreTakenOverFromAnOldGame) {
     SettingsTakeOver old{OldSettings{.contentState = {9}, .choices = {1, 0, 2, 4, 1, 3, 2, 1, 5}}, 10};
+    run.content->state = {1};
     EXPECT_THAT(Load(old), ElementsAre());
     EXPECT_NE(run.settings->Units(), storedUnits);
+    EXPECT_EQ(run.content->state, Bytes()) << "the graphics are chosen as at a first start";
 
     old.gameVersion = 9;
     EXPECT_THAT(Load(old), ElementsAre(HasSubstr("versione precedente")));

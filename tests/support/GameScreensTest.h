@@ -1,4 +1,5 @@
 #pragma once
+#include "base/EnumName.h"
 #include "settings/DisplaySettings.h"
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
@@ -24,7 +25,7 @@ struct GameScreensTest : TankFixture, engine::PrefabTest {
         services.Register<IAppServices>(New<FakeAppServices>(folder.path));
         services.Register<IGameStateService>(states);
         services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::Off));
-        for (int id = 0; id <= int(ScreenId::FileBrowser); ++id) {
+        for (int id = 0; id < EnumCount<ScreenId>; ++id) {
             auto built = GetScreenTable();
             auto row = std::ranges::find(built, ScreenId(id), &ScreenRow::screen);
             // the title menu needs the files of saved games

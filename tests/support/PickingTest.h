@@ -1,4 +1,5 @@
 #pragma once
+#include "base/EnumName.h"
 #include "support/ControllerTest.h"
 #include "support/FakeUiService.h"
 #include "ui/picking/PickerRequest.h"
@@ -13,7 +14,7 @@ struct PickingTest : ControllerTest {
 
     PickingTest() {
         services.Register<IUiService>(New<FakeUiService>());
-        for (int id = 0; id <= int(ScreenId::FileBrowser); ++id) {
+        for (int id = 0; id < EnumCount<ScreenId>; ++id) {
             auto row = NeedsWholeGame(ScreenId(id)) ? nullptr : screens->FindRow(ScreenId(id));
             rows.push_back(row ? *row
                                : ScreenRow{ScreenId(id), [](engine::GameObject& object) { object.AddComponent<EmptyScreen>(); }, {}});

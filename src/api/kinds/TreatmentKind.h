@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The substances that can be dosed. The numbers are fixed, the names are stored.
+/// The substances that can be dosed. The names are stored. A new one goes before `Empty`.
 enum class TreatmentKind : std::int32_t {
     Ammonia = 28,
     LowBuffer,       ///< raises carbonate hardness, calcium, and pH up to 11.2

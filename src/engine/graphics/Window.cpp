@@ -1,6 +1,7 @@
 #include "engine/graphics/Window.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/GraphicsSystem.h"
+#include "engine/graphics/StoredScreenMode.h"
 #include "engine/graphics/WindowInput.h"
 #include "engine/input/InputSystem.h"
 #include "engine/view/ScreenSystem.h"
@@ -37,30 +38,6 @@ private:
 };
 
 Resolution ResolutionOf(const SDL_DisplayMode& mode) { return {mode.w, mode.h, std::uint32_t(mode.refresh_rate), 1}; }
-
-/// Keeps the sizes of the window and of the full screen between two runs. A full screen without a size is off.
-class StoredMode {
-public:
-    explicit StoredMode(PlayerPrefs& prefs) : prefs_(prefs) {}
-
-    ScreenMode Window(const ScreenMode& usual) const { return Read("Window", usual); }
-    ScreenMode FullScreen() const { return Read("FullScreen", {0, 0, true}); }
-    void Write(const ScreenMode& window, const ScreenMode& shown) {
-        Write("Window", window);
-        Write("FullScreen", shown.fullScreen ? shown : ScreenMode());
-    }
-
-private:
-    ScreenMode Read(const std::string& key, const ScreenMode& usual) const {
-        return {prefs_.GetInt(key + ".Width", usual.width), prefs_.GetInt(key + ".Height", usual.height), usual.fullScreen};
-    }
-    void Write(const std::string& key, const ScreenMode& mode) {
-        prefs_.SetInt(key + ".Width", mode.width);
-        prefs_.SetInt(key + ".Height", mode.height);
-    }
-
-    PlayerPrefs& prefs_;
-};
 
 /// Returns the largest centred area of the window that has the screen's shape.
 Rect FitInto(const Vector2& windowSize, const Vector2& screenSize) {
@@ -136,6 +113,7 @@ Window::Native::Native(const std::string& title) {
                           SDL_GetError());
 
     SDL_StopTextInput();
+    ReadKeyLabels();
     ReadDisplayModes();   // of the display on which the window is
     GraphicsDevice::OpenOnCurrentContext();
     world_.drawMode = DrawMode::EveryFrame;
@@ -201,21 +179,16 @@ void Window::Native::ReadDisplayModes() {
 }
 
 void Window::Native::RestoreMode() {
-    const StoredMode stored(world_.playerPrefs);
-    auto window = stored.Window(shown_);
-    window.width = std::min(window.width, screen_.displayMode.width);   // the display may be another one now
-    window.height = std::min(window.height, screen_.displayMode.height);
-    if (window.width > 0 && window.height > 0) shown_ = window;
-    shown_.fullScreen = false;
+    const StoredScreenMode stored(world_.playerPrefs);
+    shown_ = stored.Window(shown_, screen_.displayMode);
     screen_.windowMode = shown_;
-    const auto full = stored.FullScreen();
-    screen_.Request(full.width > 0 && full.height > 0 ? full : shown_);
+    screen_.Request(stored.FullScreen(screen_.displayMode).value_or(shown_));
 }
 
 void Window::Native::KeepMode(const ScreenMode& mode) {
     shown_ = mode;
     if (!mode.fullScreen) screen_.windowMode = mode;
-    StoredMode(world_.playerPrefs).Write(screen_.windowMode, mode);
+    StoredScreenMode(world_.playerPrefs).Write(screen_.windowMode, mode, screen_.displayMode);
 }
 
 void Window::Native::FollowWindowSize() {

@@ -11,12 +11,13 @@ static bool EndsTyping(KeyCode key) { return key == KeyCode::Return || key == Ke
 
 // Feeding
 
-void InputSystem::FeedKey(KeyCode key, bool held) {
+void InputSystem::FeedKey(KeyCode key, bool held, KeyCode typed) {
     if (key == KeyCode::None || std::size_t(key) >= keys_.size()) return;
     if (!held && !fedKeys_[std::size_t(key)]) return;
     fedKeys_[std::size_t(key)] = held;
     auto isHeld = [&](KeyCode modifier) { return fedKeys_[std::size_t(modifier)]; };
     KeyEvent event{.key = key,
+                   .typed = typed == KeyCode::None ? key : typed,
                    .shift = isHeld(KeyCode::LeftShift) || isHeld(KeyCode::RightShift),
                    .control = isHeld(KeyCode::LeftControl) || isHeld(KeyCode::RightControl)};
     queue_.emplace_back(KeyChange{event, held});
@@ -52,6 +53,20 @@ ButtonState InputSystem::Button(MouseButton button) const {
 bool InputSystem::IsInUse() const {
     return wheelNotches_ != 0 || !typing_.empty() || std::ranges::any_of(keys_, &ButtonState::IsHeld) ||
            std::ranges::any_of(buttons_, &ButtonState::IsHeld);
+}
+
+// The keyboard's layout
+
+InputSystem::KeyLabels InputSystem::AmericanLabels() {
+    KeyLabels labels;
+    for (std::size_t i = 0; i < labels.size(); ++i) labels[i] = char('A' + i);
+    return labels;
+}
+
+void InputSystem::SetLetterLabels(KeyLabels labels) {
+    if (labels == letterLabels_) return;
+    letterLabels_ = std::move(labels);
+    onLabelsChanged.Raise();
 }
 
 // Frames

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Event.h"
 #include "engine/input/ButtonState.h"
 #include "engine/input/KeyCode.h"
 #include "engine/scene/World.h"
@@ -21,8 +22,8 @@ public:
     static InputSystem& Current() { return World::Current().GetSystem<InputSystem>(); }
 
     // What is fed takes effect in the next frame, or later if that one is full. Unknown codes and values that aren't finite are ignored.
-    /// Feeding a held key as held again repeats it.
-    void FeedKey(KeyCode key, bool held);
+    /// Feeding a held key as held again repeats it. `typed` is the letter that the user's layout has there, if it is another one.
+    void FeedKey(KeyCode key, bool held, KeyCode typed = KeyCode::None);
     /// What the user's keyboard layout or input method made of the keys, in UTF-8.
     void FeedText(std::string_view text);
     void FeedButton(MouseButton button, bool held);
@@ -45,6 +46,12 @@ public:
     /// Set while a text field is selected: an input method may take part then.
     bool wantsText = false;
 
+    /// What the user's keyboard has on the keys from A to Z, in UTF-8.
+    using KeyLabels = std::array<std::string, 26>;
+    const KeyLabels& LetterLabels() const { return letterLabels_; }
+    void SetLetterLabels(KeyLabels labels);
+    game::Event<> onLabelsChanged;
+
     /// The presses and releases of buttons that wait for the next frames.
     int QueuedButtonChanges() const;
 
@@ -52,6 +59,8 @@ public:
     void OnFrameBegin() override;
 
 private:
+    static KeyLabels AmericanLabels();
+
     struct Move {
         Vector2 position;
     };
@@ -84,6 +93,7 @@ private:
     std::vector<TypingEvent> typing_;
     Vector2 pointer_;
     float wheelNotches_ = 0;
+    KeyLabels letterLabels_ = AmericanLabels();
 };
 
 }

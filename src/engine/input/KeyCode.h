@@ -3,9 +3,11 @@
 
 namespace engine {
 
-/// The keys that the game and its text fields read. A letter is the key that types it in the user's layout; its code is the lower-case character.
+/// The keys that the game and its text fields read. A letter names the place where the American layout has it, whatever the user's layout has
+/// there: see `InputSystem::LetterLabels`. Its code is the lower-case character.
 enum class KeyCode : std::int32_t {
     None = 0,
+    OtherLetter = 1,   ///< of the user's layout, outside the places from A to Z. Only text fields read it.
     Backspace = 8,
     Tab = 9,
     Return = 13,
@@ -31,6 +33,7 @@ enum class KeyCode : std::int32_t {
 /// A key that was pressed, or repeated while it is held, with the modifier keys at that moment.
 struct KeyEvent {
     KeyCode key = KeyCode::None;
+    KeyCode typed = KeyCode::None;   ///< for a letter: the one that the user's layout has there
     bool shift = false;
     bool control = false;
 };

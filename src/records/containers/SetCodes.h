@@ -7,7 +7,7 @@
 namespace game {
 
 /// The codes of most modules that keep their records in sets. A module with other numbers defines a struct of the same shape.
-/// Players see the names of results that have no text of their own.
+/// A result without a text of its own is shown as `Action.NotNow`.
 struct SetCodes {
     // Returned by the container and its rule
     enum class AddCode : std::uint8_t { Ok, Full, Unsuitable, Error, Forbidden, Discouraged };

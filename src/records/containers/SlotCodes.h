@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The codes of the modules that keep one record in a slot. Players see the names of results that have no text of their own.
+/// The codes of the modules that keep one record in a slot. A result without a text of its own is shown as `Action.NotNow`.
 struct SlotCodes {
     // Returned by the container and its rule
     enum class AddCode : std::uint8_t { Ok, Occupied, Error, Refused };

@@ -95,7 +95,7 @@ UiModeCheck WorldControls::CheckUiMode(UiMode mode) const {
     return mode != UiMode::Decorations && SelectedItem() ? UiModeCheck::AnnounceFirst : UiModeCheck::Allowed;
 }
 
-void WorldControls::AnnounceLampPicking(bool isOn) { Manager().Options().SetSceneVisible(!isOn); }
+void WorldControls::AnnounceTankHidden(bool isHidden) { Manager().Options().SetSceneVisible(!isHidden); }
 void WorldControls::AnnouncePause(bool isPaused) { Manager().Options().SetPaused(isPaused); }
 void WorldControls::AnnounceWalkMode(bool isOn) { Manager().GetWalkCamera().SetActive(isOn); }
 void WorldControls::AnnounceNightMode(bool isOn) { Manager().Lighting().SetNightMode(isOn); }

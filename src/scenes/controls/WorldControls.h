@@ -18,7 +18,7 @@ public:
     SwitchCheck CheckGizmoMode(GizmoOption option) const override;
     UiModeCheck CheckUiMode(UiMode mode) const override;
 
-    void AnnounceLampPicking(bool isOn) override;
+    void AnnounceTankHidden(bool isHidden) override;
     void AnnouncePause(bool isPaused) override;
     void AnnounceFrontView(bool isFrontView) override;
     void AnnounceGizmoMode(GizmoOption option) override;

@@ -69,14 +69,14 @@ void PlayerSettings::LoadFile(const std::optional<SettingsTakeOver>& takeOver) {
     if (loaded.code != LoadStatus::NothingStored) {
         mustKeepFile_ = true;
         ShowNotice(IsFromNewerVersion(loaded.outcome) ? NewerSettingsKey : LoadFailedKey);
-    } else if (takeOver) {
+    } else if (takeOver && takeOver->gameVersion < PlayerSettingsRecord::FirstVersion) {
         return TakeOver(*takeOver);
     }
     ResetContentOptions();   // without a notice: a new player had no settings to lose
 }
 
+/// For games from before the settings had a file.
 void PlayerSettings::TakeOver(const SettingsTakeOver& takeOver) {
-    if (takeOver.gameVersion >= PlayerSettingsRecord::FirstVersion) return;
     if (auto& old = takeOver.settings) {
         // The oldest games have fewer choices; the others keep their defaults.
         std::size_t next = 0;
@@ -90,6 +90,8 @@ void PlayerSettings::TakeOver(const SettingsTakeOver& takeOver) {
         ApplyLanguage(language);
         SetFolder(old->folder);
         context_.Resolve<IContentOptions>().ImportState(old->contentState, takeOver.gameVersion);
+    } else {
+        ResetContentOptions();
     }
     ShowNoticeSoon(OlderSettingsKey);
 }

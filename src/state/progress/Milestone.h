@@ -1,5 +1,5 @@
 #pragma once
-#include <cstddef>
+#include "base/EnumName.h"
 #include <cstdint>
 
 namespace game {
@@ -57,7 +57,7 @@ enum class Milestone : std::int32_t {
     RecolourFish,
     RecolourFishFully,
 };
-inline constexpr std::size_t MilestoneCount = std::size_t(Milestone::RecolourFishFully) + 1;
+inline constexpr std::size_t MilestoneCount = EnumCount<Milestone>;
 
 /// The milestones of one group earn one achievement together.
 enum class MilestoneGroupKind : std::int32_t {
@@ -73,6 +73,6 @@ enum class MilestoneGroupKind : std::int32_t {
     BreedingGroup,
     ColoursGroup,
 };
-inline constexpr std::size_t MilestoneGroupCount = std::size_t(MilestoneGroupKind::ColoursGroup) + 1;
+inline constexpr std::size_t MilestoneGroupCount = EnumCount<MilestoneGroupKind>;
 
 }

@@ -8,12 +8,10 @@
 
 namespace game {
 
-static_assert(MilestoneCount == EnumCount<Milestone>, "MilestoneCount in Milestone.h doesn't name the last enumerator.");
-static_assert(MilestoneGroupCount == EnumCount<MilestoneGroupKind>, "MilestoneGroupCount in Milestone.h doesn't name the last enumerator.");
-
 namespace {
 
 using enum Milestone;
+using enum MilestoneGroupKind;
 using enum TallyCounter;
 using enum TallyFlag;
 using enum TallySet;
@@ -34,99 +32,108 @@ constexpr Condition TwoDifferent(TallyKeyedCounter field) { return {.fields = {f
 
 struct MilestoneRow {
     Milestone milestone;
+    MilestoneGroupKind group;
     Condition condition;
 };
 
 // clang-format off
 constexpr MilestoneRow Milestones[MilestoneCount]{
-    {ShareTank,            All(PublishedItems)},
-    {SubscribeToTank,      All(MostTanks)},
-    {AddScreenshot,        All(GamesShared)},
-    {Pause,                All(HubConfirmations)},
+    {ShareTank,            SharingGroup,       All(PublishedItems)},
+    {SubscribeToTank,      SharingGroup,       All(MostTanks)},
+    {AddScreenshot,        SharingGroup,       All(GamesShared)},
+    {Pause,                SharingGroup,       All(GamePauses)},
 
-    {PlainWall,            All(PlainWallBackgroundsAdded)},
-    {PictureWall,          All(PictureWallBackgroundsAdded)},
-    {ColouredWall,         All(ColouredWallBackgroundsAdded)},
-    {ModelledWall,         All(ModelledWallBackgroundsAdded)},
+    {PlainWall,            WallsGroup,         All(PlainWallBackgroundsAdded)},
+    {PictureWall,          WallsGroup,         All(PictureWallBackgroundsAdded)},
+    {ColouredWall,         WallsGroup,         All(ColouredWallBackgroundsAdded)},
+    {ModelledWall,         WallsGroup,         All(ModelledWallBackgroundsAdded)},
 
-    {ReshapeGround,        All(GroundsReshaped)},
-    {AdjustGroundBrush,    All(GroundBrushRadiusEdited, GroundBrushStrengthEdited)},
-    {PaintGround,          TwoDifferent(GroundMaterialsPainted)},
-    {SculptGround,         All(GroundRaisedCount, GroundLoweredCount)},
+    {ReshapeGround,        GroundGroup,        All(GroundsReshaped)},
+    {AdjustGroundBrush,    GroundGroup,        All(GroundBrushRadiusEdited, GroundBrushStrengthEdited)},
+    {PaintGround,          GroundGroup,        TwoDifferent(GroundMaterialsPainted)},
+    {SculptGround,         GroundGroup,        All(GroundRaisedCount, GroundLoweredCount)},
 
-    {AddDecoration,        All(DecorationsChosen, DecorationsCopied)},
-    {VaryDecoration,       All(DecorationsVaried)},
-    {ResizeDecoration,     All(DecorationSizeEdits, DecorationsResized)},
-    {MoveDecoration,       All(DecorationsStepped)},
-    {BrowseDecorations,    All(DecorationKindsSorted, DecorationKindsFiltered)},
-    {SelectDecoration,     Any(DecorationActionsRun, DecorationsSelectedByKey)},
+    {AddDecoration,        DecorationsGroup,   All(DecorationsChosen, DecorationsCopied)},
+    {VaryDecoration,       DecorationsGroup,   All(DecorationsVaried)},
+    {ResizeDecoration,     DecorationsGroup,   All(DecorationSizeEdits, DecorationsResized)},
+    {MoveDecoration,       DecorationsGroup,   All(DecorationsStepped)},
+    {BrowseDecorations,    DecorationsGroup,   All(DecorationKindsSorted, DecorationKindsFiltered)},
+    {SelectDecoration,     DecorationsGroup,   Any(DecorationActionsRun, DecorationsSelectedByKey)},
 
-    {AdjustDressingBrush,  All(DressingBrushRadiusEdited, DressingBrushStrengthEdited, DressingBrushFalloffEdited)},
-    {StrewDressing,        All(DressingsPlanted, DressingsCleared)},
+    {AdjustDressingBrush,  DressingGroup,      All(DressingBrushRadiusEdited, DressingBrushStrengthEdited, DressingBrushFalloffEdited)},
+    {StrewDressing,        DressingGroup,      All(DressingsPlanted, DressingsCleared)},
 
-    {AddFish,              All(FishChosenBySpecies, FishCopiedBySpecies)},
-    {ResizeFish,           All(FishResized)},
-    {Feed,                 All(ShortcutFUses)},
-    {Knock,                All(ShortcutKUses)},
-    {SelectFish,           Any(FishSelectedByKey, FishActionsRun)},
-    {BrowseSpecies,        All(SpeciesListsFiltered, SpeciesListsSorted)},
+    {AddFish,              FishGroup,          All(FishChosenBySpecies, FishCopiedBySpecies)},
+    {ResizeFish,           FishGroup,          All(FishResized)},
+    {Feed,                 FishGroup,          All(ShortcutFUses)},
+    {Knock,                FishGroup,          All(ShortcutKUses)},
+    {SelectFish,           FishGroup,          Any(FishSelectedByKey, FishActionsRun)},
+    {BrowseSpecies,        FishGroup,          All(SpeciesListsFiltered, SpeciesListsSorted)},
 
-    {AdjustBarLight,       All(BarLightColourEdited, BarLightLevelEdited)},
-    {PlaceLamp,            All(LampsPlaced)},
-    {DimLamps,             All(LampLevelEdited)},
-    {AdjustLamp,           All(LampRadiusEdited, LampIntensityEdited, LampConeAngleEdited, WidgetUsed)},
+    {AdjustBarLight,       LightingGroup,      All(BarLightColourEdited, BarLightLevelEdited)},
+    {PlaceLamp,            LightingGroup,      All(LampsPlaced)},
+    {DimLamps,             LightingGroup,      All(LampLevelEdited)},
+    {AdjustLamp,           LightingGroup,      All(LampRadiusEdited, LampIntensityEdited, LampConeAngleEdited, LampDragged)},
 
-    {ChooseRoom,           All(RoomsChosen)},
-    {ChooseRoomForNewTank, All(SetupRoomsChosen)},
-    {ToggleTank,           All(LampPickingOffCount, LampPickingOnCount)},
-    {ChangePlace,          All(RoomsSelectedByKey)},
+    {ChooseRoom,           RoomsGroup,         All(RoomsChosen)},
+    {ChooseRoomForNewTank, RoomsGroup,         All(SetupRoomsChosen)},
+    {ToggleTank,           RoomsGroup,         All(TankShownCount, TankHiddenCount)},
+    {ChangePlace,          RoomsGroup,         All(RoomsSelectedByKey)},
 
-    {SteerCamera,          All(CameraTurned, CameraPanned, CameraZoomed)},
-    {FrontView,            All(CameraModeOnCount, CameraModeOffCount)},
-    {HideButtons,          All(VariantSwitched)},
-    {UseViewAction,        All(ItemActionsRun)},
-    {ToggleRoom,           All(RoomDisplayOffCount, RoomDisplayOnCount)},
-    {ReorderTanks,         All(TankListsReordered)},
-    {VisitTank,            All(BuiltInTanksTargeted)},
-    {InspectTank,          All(BuiltInTanksCopied)},
-    {BrowseTanks,          All(TankListsSorted, TankFilterChanges)},
-    {SaltWaterTank,        All(SaltTanksAdded)},
+    {SteerCamera,          GettingAroundGroup, All(CameraTurned, CameraPanned, CameraZoomed)},
+    {FrontView,            GettingAroundGroup, All(FrontViewOnCount, FrontViewOffCount)},
+    {HideButtons,          GettingAroundGroup, All(ButtonsHidden)},
+    {UseViewAction,        GettingAroundGroup, All(CreaturesFollowed)},
+    {ToggleRoom,           GettingAroundGroup, All(RoomDisplayOffCount, RoomDisplayOnCount)},
+    {ReorderTanks,         GettingAroundGroup, All(TankListsReordered)},
+    {VisitTank,            GettingAroundGroup, All(BuiltInTanksTargeted)},
+    {InspectTank,          GettingAroundGroup, All(BuiltInTanksCopied)},
+    {BrowseTanks,          GettingAroundGroup, All(TankListsSorted, TankFilterChanges)},
+    {SaltWaterTank,        GettingAroundGroup, All(SaltTanksAdded)},
 
-    {Breed,                All(FishBred)},
-    {AddBredFish,          Any(BredFishCopied, BredFishChosen)},
-    {BrowseBreeds,         All(PairsComposed, PairListsSorted)},
-    {BreedForBothWaters,   All(FishBredFully)},
+    {Breed,                BreedingGroup,      All(FishBred)},
+    {AddBredFish,          BreedingGroup,      Any(BredFishCopied, BredFishChosen)},
+    {BrowseBreeds,         BreedingGroup,      All(PairsComposed, PairListsSorted)},
+    {BreedForBothWaters,   BreedingGroup,      All(FishBredFully)},
 
-    {RecolourFish,         All(ColourEdits())},
-    {RecolourFishFully,    All(AllKindsEdited)},
+    {RecolourFish,         ColoursGroup,       All(ColourEdits())},
+    {RecolourFishFully,    ColoursGroup,       All(AllKindsEdited)},
 };
 
 struct GroupRow {
-    Milestone first, last;
+    MilestoneGroupKind kind;
     std::string_view achievement;
 };
-/// Indexed by MilestoneGroupKind.
-constexpr GroupRow Groups[MilestoneGroupCount]{
-    {ShareTank,           Pause,              "SHARING"},
-    {PlainWall,           ModelledWall,       "WALLS"},
-    {ReshapeGround,       SculptGround,       "GROUND"},
-    {AddDecoration,       SelectDecoration,   "DECORATIONS"},
-    {AdjustDressingBrush, StrewDressing,      "DRESSING"},
-    {AddFish,             BrowseSpecies,      "FISH"},
-    {AdjustBarLight,      AdjustLamp,         "LIGHTING"},
-    {ChooseRoom,          ChangePlace,        "ROOMS"},
-    {SteerCamera,         SaltWaterTank,      "GETTING_AROUND"},
-    {Breed,               BreedForBothWaters, "BREEDING"},
-    {RecolourFish,        RecolourFishFully,  "COLOURS"},
+constexpr GroupRow Groups[]{
+    {SharingGroup,       "SHARING"},
+    {WallsGroup,         "WALLS"},
+    {GroundGroup,        "GROUND"},
+    {DecorationsGroup,   "DECORATIONS"},
+    {DressingGroup,      "DRESSING"},
+    {FishGroup,          "FISH"},
+    {LightingGroup,      "LIGHTING"},
+    {RoomsGroup,         "ROOMS"},
+    {GettingAroundGroup, "GETTING_AROUND"},
+    {BreedingGroup,      "BREEDING"},
+    {ColoursGroup,       "COLOURS"},
 };
 // clang-format on
 
-constexpr auto AllMilestones = [] {
-    std::array<Milestone, MilestoneCount> all{};
-    std::ranges::transform(Milestones, all.begin(), &MilestoneRow::milestone);
-    return all;
+static_assert(std::ranges::adjacent_find(Milestones, std::greater_equal(), &MilestoneRow::milestone) == std::end(Milestones),
+              "Each milestone has its row, in the order of the enumeration.");
+static_assert(HasRowForEachKind(Groups));
+
+constexpr MilestoneGroupKind GroupOf(Milestone milestone) { return Milestones[std::size_t(milestone)].group; }
+
+/// Group after group, so that the milestones of each are a range.
+constexpr auto MilestonesByGroup = [] {
+    std::array<Milestone, MilestoneCount> sorted{};
+    auto next = sorted.begin();
+    for (std::size_t group = 0; group < MilestoneGroupCount; ++group)
+        for (auto& row : Milestones)
+            if (row.group == MilestoneGroupKind(group)) *next++ = row.milestone;
+    return sorted;
 }();
-static_assert(std::ranges::adjacent_find(AllMilestones, std::greater_equal()) == AllMilestones.end(), "A row's index is its milestone.");
 
 constexpr KeyFamily<Milestone> MilestoneKeys{"Milestone"};
 constexpr KeyFamily<MilestoneGroupKind> GroupKeys{"Milestone"};
@@ -149,9 +156,8 @@ struct Exceeds {
 }
 
 std::span<const Milestone> MilestoneTable::GroupCodes(MilestoneGroupKind group) {
-    if (!IsKnown(group)) return {};
-    auto& row = Groups[std::size_t(group)];
-    return {AllMilestones.begin() + int(row.first), AllMilestones.begin() + int(row.last) + 1};
+    return {std::ranges::lower_bound(MilestonesByGroup, group, {}, GroupOf),
+            std::ranges::upper_bound(MilestonesByGroup, group, {}, GroupOf)};
 }
 
 bool MilestoneTable::IsLocked(Milestone milestone, const TallySnapshot& tally) {
@@ -174,7 +180,8 @@ Text MilestoneTable::GroupTitle(MilestoneGroupKind group, ServiceContainer& cont
 }
 
 std::string_view MilestoneTable::AchievementName(MilestoneGroupKind group) {
-    return IsKnown(group) ? Groups[std::size_t(group)].achievement : std::string_view();
+    auto row = std::ranges::find(Groups, group, &GroupRow::kind);
+    return row != std::end(Groups) ? row->achievement : std::string_view();
 }
 
 }

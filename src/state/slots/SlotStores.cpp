@@ -41,6 +41,14 @@ Outcome SlotStores::SetAsideIfDue(SaveSlot slot) {
     return kept;
 }
 
+/// Those of the species are rendered again when they are needed.
+static void CopyTankThumbnails(ServiceContainer& context, const StoragePath& from, const StoragePath& to) {
+    if (from == to) return;
+    const auto folder = to.ToDirectory(context);
+    for (auto& file : FileOps::ListFiles(from.ToDirectory(context)))
+        FileOps::CopyFile(file, folder / file.filename(), SlotStores::FailureStatus).ThrowIfFailed();
+}
+
 SaveResult SlotStores::CopyToSlot(GameStateSnapshot game, SaveSlot source, SaveSlot target) {
     auto prepared = Attempt(FailureStatus, [&] {
         // The copy is written in the current version, and only restoring converts the values of an older one.
@@ -50,6 +58,8 @@ SaveResult SlotStores::CopyToSlot(GameStateSnapshot game, SaveSlot source, SaveS
     if (!prepared) return {SaveStatus::NotConverted, prepared};
     auto saved = SaveGame(target, game);
     ReportErrors(context_, typeid(*this), [&] { CopyPictures(game, context_, source, target).ThrowIfFailed(); });
+    ReportErrors(context_, typeid(*this),
+                 [&] { CopyTankThumbnails(context_, TankThumbnailStore(source).Path(), TankThumbnailStore(target).Path()); });
     return saved;
 }
 

@@ -48,9 +48,10 @@ StatePartSnapshot StatePartSnapshot::Read(DataReader& reader, std::uint16_t) {
     for (auto code : codes) StageSnapshot::Fields(reader, part.stages.emplace_back(StageSnapshot{.code = code}));
     if (reader.Remaining() == 0) return part;
     const auto version = reader.ReadByte();
+    if (version != CountedScans && version != ListedScans) throw UnsupportedVersionException();
     for (auto& stage : part.stages) {
         if (version == CountedScans) ReadCountedGoals(reader, stage);
-        if (version == ListedScans) GoalFields(reader, stage);
+        else GoalFields(reader, stage);
     }
     return part;
 }

@@ -53,18 +53,25 @@ void GameStateSnapshot::Write(DataWriter& writer) const {
     else writer.Fields(StatePartSnapshot());
 }
 
-GameStateSnapshot GameStateSnapshot::Read(DataReader& reader, std::uint16_t) {
-    GameStateSnapshot game;
-    game.version = reader.ReadVersion(std::numeric_limits<std::uint16_t>::max());
-    game.refused = game.version > SaveVersion;
-    if (game.refused) return game;
-
-    if (game.version >= FirstVersionWithKind) reader.Fields(game.kind);
+static GameStateSnapshot ReadKnownVersion(DataReader& reader, std::uint16_t version) {
+    GameStateSnapshot game{.version = version};
+    if (version >= FirstVersionWithKind) reader.Fields(game.kind);
     RequireKnown(game.kind);
     reader.Fields(game.amounts);
-    if (game.version < FirstVersionWithListPart) ReadLegacyFields(reader, game);
+    if (version < FirstVersionWithListPart) ReadLegacyFields(reader, game);
     else ReadFields(reader, game);
     return game;
+}
+
+GameStateSnapshot GameStateSnapshot::Read(DataReader& reader, std::uint16_t) {
+    const auto version = reader.ReadVersion(std::numeric_limits<std::uint16_t>::max());
+    const GameStateSnapshot newer{.version = version, .refused = true};
+    if (version > SaveVersion) return newer;
+    try {
+        return ReadKnownVersion(reader, version);
+    } catch (const UnsupportedVersionException&) {
+        return newer;   // some parts have versions of their own
+    }
 }
 
 }

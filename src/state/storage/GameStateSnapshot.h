@@ -24,7 +24,7 @@ struct GameStateSnapshot {
 
     // Not stored
     std::uint16_t version = SaveVersion;   ///< the version that it was read with
-    bool refused = false;                  ///< set if that version is newer than SaveVersion; nothing else was read then
+    bool refused = false;                  ///< set if the game, or a part of it, is of a newer version; nothing else is set then
 
     /// Returns None unless the game is staged.
     StageKind CurrentStage() const { return kindPartData ? kindPartData->currentKind : StageKind::None; }

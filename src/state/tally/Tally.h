@@ -30,7 +30,7 @@ public:
     void OnWorkshopItemUpdated(const IIdentified* item) override { AddSharedItem(UpdatedItems, item); }
     void OnTankListCounted(std::size_t tanks) override;
     void OnGameShared() override { Add(GamesShared); }
-    void OnHubConfirmed() override { Add(HubConfirmations); }
+    void OnGamePaused() override { Add(GamePauses); }
 
     // Tanks
     void OnTankTargeted(const ITank* tank) override { AddIfBuiltIn(BuiltInTanksTargeted, tank); }
@@ -110,6 +110,7 @@ public:
     void OnLampRadiusEdited(const Lamp* lamp) override { AddIf(LampRadiusEdited, lamp); }
     void OnLampConeAngleEdited(const Lamp* lamp) override { AddIf(LampConeAngleEdited, lamp); }
     void OnLampIntensityEdited(const Lamp* lamp) override { AddIf(LampIntensityEdited, lamp); }
+    void OnLampDragged(const Lamp* lamp) override { AddIf(LampDragged, lamp); }
     void OnLampLevelEdited(const Shared* part) override { AddIf(LampLevelEdited, part); }
 
     // Rooms
@@ -124,8 +125,8 @@ public:
     void OnCameraTurned() override { Add(CameraTurned); }
     void OnCameraZoomed() override { Add(CameraZoomed); }
     void OnWalkStepped() override { Add(WalkStepped); }
-    void OnLampPickingChanged(bool isOn) override { Add(isOn ? LampPickingOnCount : LampPickingOffCount); }
-    void OnCameraModeChanged(bool isOn) override { Add(isOn ? CameraModeOnCount : CameraModeOffCount); }
+    void OnTankHiddenChanged(bool isHidden) override { Add(isHidden ? TankHiddenCount : TankShownCount); }
+    void OnFrontViewChanged(bool isOn) override { Add(isOn ? FrontViewOnCount : FrontViewOffCount); }
     void OnWalkModeChanged(bool isOn) override { Add(isOn ? WalkModeOnCount : WalkModeOffCount); }
     void OnNightModeChanged(bool isOn) override { Add(isOn ? NightModeOnCount : NightModeOffCount); }
     void OnRoomDisplayChanged(bool isOn) override { Add(isOn ? RoomDisplayOnCount : RoomDisplayOffCount); }
@@ -133,9 +134,8 @@ public:
     // Other input
     void OnShortcutFUsed() override { Add(ShortcutFUses); }
     void OnShortcutKUsed() override { Add(ShortcutKUses); }
-    void OnWidgetUsed(const Shared* subject) override { AddIf(WidgetUsed, subject); }
-    void OnVariantSwitched() override { Add(VariantSwitched); }
-    void OnItemActionRun() override { Add(ItemActionsRun); }
+    void OnButtonsHidden() override { Add(ButtonsHidden); }
+    void OnCreatureFollowed() override { Add(CreaturesFollowed); }
 
 private:
     void Add(TallyCounter id) { values_[id] += 1; }

@@ -29,7 +29,7 @@ std::string TextService::Translate(std::string_view key, Arguments arguments) {
     auto count = arguments.empty() ? nullptr : arguments[0].Count();
     auto current = context_.Resolve<ILanguageSettings>().CurrentLanguage();
     for (auto language : {current, DefaultLanguage}) {
-        if (auto sentence = TableOf(language).Find(key, count)) {
+        if (auto sentence = Find(language, key, count)) {
             std::string shown;
             if (Fill(shown, *sentence, arguments)) return shown;
             ReportOnce(key, "has a placeholder without its parameter, or an unmatched brace");
@@ -71,8 +71,18 @@ bool TextService::Fill(std::string& shown, std::string_view sentence, Arguments 
 }
 
 const std::string* TextService::FindReferenced(std::string_view key) {
-    auto own = TableOf(context_.Resolve<ILanguageSettings>().CurrentLanguage()).Find(key);
-    return own ? own : TableOf(DefaultLanguage).Find(key);
+    auto own = Find(context_.Resolve<ILanguageSettings>().CurrentLanguage(), key);
+    return own ? own : Find(DefaultLanguage, key);
+}
+
+const std::string* TextService::Find(Language language, std::string_view key, const BigInteger* count) {
+    auto replaced = replaced_.find(key);
+    return replaced == replaced_.end() ? TableOf(language).Find(key, count) : &replaced->second;
+}
+
+void TextService::Replace(Rows rows) {
+    replaced_ = std::move(rows);
+    languageChanged_.Raise(context_.Resolve<ILanguageSettings>().CurrentLanguage());
 }
 
 const TextTable& TextService::TableOf(Language language) {

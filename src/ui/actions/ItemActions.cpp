@@ -1,6 +1,7 @@
 #include "ui/actions/ItemActions.h"
 #include "api/IGameOptions.h"
 #include "api/IGameState.h"
+#include "base/EnumName.h"
 #include "core/IActionScheduler.h"
 #include "tank/ITank.h"
 #include "ui/actions/Refusal.h"
@@ -77,6 +78,7 @@ void ItemActions::CleanGlass() { care_.CleanGlass(); }
 void ItemActions::CleanDecorations() { care_.CleanHardscapeAndPlants(); }
 
 struct ItemActions::Facts {
+    ItemAction kind;
     std::string_view caption;
     std::string_view hint;
     Refusal (*findRefusal)(const TargetRef& target);
@@ -86,34 +88,37 @@ struct ItemActions::Facts {
 const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
     using Rules = ITankRules;
     using Self = ItemActions;
+    using enum ItemAction;
     // clang-format off
     static constexpr Facts Table[] = {
-        // caption, hint, when it is refused, what it does
-        {"Action.Ground",           "Action.GroundHint",           UnlessTank<&Rules::CanChangeGroundSlot>,      ModeRole::Ground},
-        {"Action.Decorations",      "Action.DecorationsHint",      UnlessTank<&Rules::CanChangeDecorations>,     ModeRole::Decorations},
-        {"Action.Dressing",         "Action.DressingHint",         UnlessTank<&Rules::CanChangeDressingSlot>,    ModeRole::Dressing},
-        {"Action.Fish",             "Action.FishHint",             UnlessTank<&Rules::CanChangeFish>,            ModeRole::Fish},
-        {"Action.Lighting",         "Action.LightingHint",         UnlessTank<&Rules::CanActOnLinkedRecords>,    ModeRole::Lighting},
-        {"Action.Edit",             "Action.EditHint",             UnlessEditable,                               ModeRole::Main},
-        {"Action.Tanks",            "Action.TanksHint",            UnlessFreeGame,                               &Self::ChooseTank},
-        {"Action.View",             "Action.ViewHint",             UnlessScene,                                  ModeRole::Activity},
-        {"Action.Options",          "Action.OptionsHint",          UnlessFreeGame,                               &Self::OpenOptions},
-        {"Action.Help",             "Action.HelpHint",             UnlessFreeGame,                               &Self::OpenHelp},
-        {"Action.Walls",            "Action.WallsHint",            UnlessTank<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
-        {"Action.Room",             "Action.RoomHint",             UnlessTank<&Rules::CanChangeRoomSlot>,        ModeRole::Room},
-        {"Action.Breeding",         "Action.BreedingHint",         UnlessBreeding,                               &Self::OpenBreeding},
-        {"Action.Care",             "Action.CareHint",             UnlessTank<&Rules::CheckWaterReady>,          ModeRole::Extra},
-        {"Action.WaterHistory",     "Action.WaterHistoryHint",     UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water, WaterView::History>},
-        {"Action.WaterValues",      "Action.WaterValuesHint",      UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water>},
-        {"Action.Filters",          "Action.FiltersHint",          UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Filters>},
-        {"Action.Devices",          "Action.DevicesHint",          UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Devices>},
-        {"Action.Inhabitants",      "Action.InhabitantsHint",      UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Inhabitants>},
-        {"Action.CleanGlass",       "Action.CleanGlassHint",       UnlessTank<&Rules::CheckWaterReady>,          &Self::CleanGlass},
-        {"Action.CleanDecorations", "Action.CleanDecorationsHint", UnlessTank<&Rules::CheckWaterReady>,          &Self::CleanDecorations},
-        {"Action.Swim",             "Action.SwimHint",             UnlessDiveSite,                               ModeRole::Main},
+        // action, caption, hint, when it is refused, what it does
+        {Ground,           "Action.Ground",           "Action.GroundHint",           UnlessTank<&Rules::CanChangeGroundSlot>,      ModeRole::Ground},
+        {Decorations,      "Action.Decorations",      "Action.DecorationsHint",      UnlessTank<&Rules::CanChangeDecorations>,     ModeRole::Decorations},
+        {Dressing,         "Action.Dressing",         "Action.DressingHint",         UnlessTank<&Rules::CanChangeDressingSlot>,    ModeRole::Dressing},
+        {Fish,             "Action.Fish",             "Action.FishHint",             UnlessTank<&Rules::CanChangeFish>,            ModeRole::Fish},
+        {Lighting,         "Action.Lighting",         "Action.LightingHint",         UnlessTank<&Rules::CanActOnLinkedRecords>,    ModeRole::Lighting},
+        {Edit,             "Action.Edit",             "Action.EditHint",             UnlessEditable,                               ModeRole::Main},
+        {Tanks,            "Action.Tanks",            "Action.TanksHint",            UnlessFreeGame,                               &Self::ChooseTank},
+        {View,             "Action.View",             "Action.ViewHint",             UnlessScene,                                  ModeRole::Activity},
+        {Options,          "Action.Options",          "Action.OptionsHint",          UnlessFreeGame,                               &Self::OpenOptions},
+        {Help,             "Action.Help",             "Action.HelpHint",             UnlessFreeGame,                               &Self::OpenHelp},
+        {Walls,            "Action.Walls",            "Action.WallsHint",            UnlessTank<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
+        {Room,             "Action.Room",             "Action.RoomHint",             UnlessTank<&Rules::CanChangeRoomSlot>,        ModeRole::Room},
+        {Breeding,         "Action.Breeding",         "Action.BreedingHint",         UnlessBreeding,                               &Self::OpenBreeding},
+        {Care,             "Action.Care",             "Action.CareHint",             UnlessTank<&Rules::CheckWaterReady>,          ModeRole::Extra},
+        {WaterHistory,     "Action.WaterHistory",     "Action.WaterHistoryHint",     UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water, WaterView::History>},
+        {WaterValues,      "Action.WaterValues",      "Action.WaterValuesHint",      UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water>},
+        {Filters,          "Action.Filters",          "Action.FiltersHint",          UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Filters>},
+        {Devices,          "Action.Devices",          "Action.DevicesHint",          UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Devices>},
+        {Inhabitants,      "Action.Inhabitants",      "Action.InhabitantsHint",      UnlessTank<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Inhabitants>},
+        {CleanGlass,       "Action.CleanGlass",       "Action.CleanGlassHint",       UnlessTank<&Rules::CheckWaterReady>,          &Self::CleanGlass},
+        {CleanDecorations, "Action.CleanDecorations", "Action.CleanDecorationsHint", UnlessTank<&Rules::CheckWaterReady>,          &Self::CleanDecorations},
+        {Swim,             "Action.Swim",             "Action.SwimHint",             UnlessDiveSite,                               ModeRole::Main},
     };
     // clang-format on
-    return std::size_t(action) < std::size(Table) ? &Table[std::size_t(action)] : nullptr;
+    static_assert(HasRowForEachKind(Table));
+    auto facts = std::ranges::find(Table, action, &Facts::kind);
+    return facts != std::end(Table) ? facts : nullptr;
 }
 
 Text ItemActions::Caption(ItemAction action) const {

@@ -6,19 +6,19 @@
 namespace game {
 
 LampController::LampController(const ControllerParts& parts) : RecordController(parts) {
-    switches_.lampPicking.Observable().SubscribeValue(Bind<&LampController::OnPickingChanged>(this));
+    switches_.tankHidden.Observable().SubscribeValue(Bind<&LampController::OnTankHiddenChanged>(this));
 }
 
-// A lamp is selected, or lamps are picked in the scene: never both.
+// A hidden tank hides its lamps: selecting one shows the tank, and hiding the tank ends the selection.
 void LampController::Select(const Ref<Lamp>& lamp) {
     if (lamp == Selected().Value()) return;
     RecordController::Select(lamp);
-    if (lamp) StopPicking();
+    if (lamp) ShowTank();
 }
-void LampController::OnPickingChanged(const bool& isOn) {
-    if (isOn) ClearSelection();
+void LampController::OnTankHiddenChanged(const bool& isHidden) {
+    if (isHidden) ClearSelection();
 }
-void LampController::StopPicking() { switches_.lampPicking.TrySet(false, modes_.GetGame().Get()); }
+void LampController::ShowTank() { switches_.tankHidden.TrySet(false, modes_.GetGame().Get()); }
 
 void LampController::Add(const DialogOptions& options, const Ref<ITank>& tank) {
     if (!RequireTank(options, tank.Get())) return;
@@ -27,7 +27,7 @@ void LampController::Add(const DialogOptions& options, const Ref<ITank>& tank) {
     auto result = list.Lamps().Buy(lamp);
     if (result != LampModule::AddResults.ok) return Report(options, result, LampModule::AddTexts);
     tank->Owner()->GetTally().OnLampPlaced(lamp.Get());
-    StopPicking();
+    ShowTank();
 }
 
 void LampController::OnTargetChanged(const Ref<ITank>& tank) {

@@ -10,15 +10,15 @@ public:
 
     /// What lights the player's tank. Keeps its value while the player looks at no tank.
     IObservableProperty<LightingKind>& Kind() { return kind_; }
-    /// Adds the lamp that the tank suggests next. The player stops picking lamps in the scene.
+    /// Adds the lamp that the tank suggests next. A hidden tank is shown again, as its lamps are hidden with it.
     void Add(const DialogOptions& options, const Ref<ITank>& tank);
 
     void OnTargetChanged(const Ref<ITank>& tank) override;
 
 private:
     void Select(const Ref<Lamp>& lamp) override;
-    void StopPicking();
-    void OnPickingChanged(const bool& isOn);
+    void ShowTank();
+    void OnTankHiddenChanged(const bool& isHidden);
     void OnKindChanged(const LightingKind& kind) { kind_.Set(kind); }
 
     ObservableValue<LightingKind> kind_{LightingKind::Bar};

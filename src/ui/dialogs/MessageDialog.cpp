@@ -37,6 +37,10 @@ void MessageDialogScreen::Refresh() {
     show(*thirdButton, request.thirdButton, hasSecond && hasCaption(request.thirdButton));
 }
 
+void MessageDialogScreen::Update() {
+    if (!secondButton->GetGameObject().IsActiveSelf() && IsReturnPressed()) OnFirst();
+}
+
 void MessageDialogScreen::Press(const DialogButton& button) {
     if (IsInputBlocked()) return;
     Ref kept = this;

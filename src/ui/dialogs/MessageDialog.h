@@ -25,7 +25,7 @@ struct MessageDialogRequest : ScreenRequest {
     Text GetTitle() const override { return title; }
 };
 
-/// A title, a message and up to three buttons.
+/// A title, a message and up to three buttons. Return presses the only one of a message, but answers no question.
 class MessageDialogScreen final : public ScreenPanel<MessageDialogRequest> {
 public:
     // Parts of the prefab
@@ -36,6 +36,7 @@ public:
 
     static void Build(engine::GameObject& object);
     void Refresh() override;
+    void Update() override;
 
 private:
     void OnFirst() { Press(Request().firstButton); }

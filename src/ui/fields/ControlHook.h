@@ -5,14 +5,9 @@
 
 namespace game {
 
-/// Raises an event when the player has finished a change of the widget on the same object, by releasing the pointer or the arrow key that
-/// moved it. Using the widget hides the hover text.
-class ControlHook final :
-    public ContextBehaviour,
-    public engine::IPointerUpHandler,
-    public engine::ISelectHandler,
-    public engine::IDeselectHandler,
-    public engine::IMoveHandler {
+/// Raises an event when the player has finished a change of the widget on the same object by releasing the pointer.
+/// Using the widget hides the hover text.
+class ControlHook final : public ContextBehaviour, public engine::IPointerUpHandler, public engine::ISelectHandler {
 public:
     Event<> released;
 
@@ -22,15 +17,9 @@ public:
 
     void OnPointerUp(const engine::PointerEvent&) override { released.Raise(); }
     void OnSelect() override;
-    void OnDeselect() override { EndMove(); }
-    void OnMove(const engine::Vector2&) override { isMoving_ = true; }
-    void Update() override;
 
 private:
-    void EndMove();
     void OnTyped(const std::string&) { OnSelect(); }
-
-    bool isMoving_ = false;   ///< by an arrow key
 };
 
 }

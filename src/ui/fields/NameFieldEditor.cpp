@@ -39,6 +39,7 @@ Ref<NameFieldEditor> NameFieldEditor::AddTo(const Box& box, NameFieldKind kind) 
     auto editor = column.Add<NameFieldEditor>();
     editor->label = column.Label(TextLook::Caption);
     editor->field = column.Field({});
+    editor->field->selectsAllAtFirst = true;
     editor->field->onEndEdit.Add(Bind<&NameFieldEditor::OnEndEdit>(editor.Get()));
     ControlHook::AddTo(*editor->field);
     editor->kind_ = kind;

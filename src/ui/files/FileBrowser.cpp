@@ -1,7 +1,6 @@
 #include "ui/files/FileBrowser.h"
 #include "base/FileNameRules.h"
 #include "core/texts/LocalizedText.h"
-#include "engine/input/InputSystem.h"
 #include "engine/ui/events/EventSystem.h"
 #include "persistence/files/StoragePath.h"
 #include "text/messages/Message.h"
@@ -62,6 +61,7 @@ void FileBrowserScreen::Build(GameObject& object) {
     screen->nameRow = &name.Object();
     screen->nameLabel = name.Label(TextLook::Body);
     screen->nameField = name.Field();
+    screen->nameField->selectsAllAtFirst = true;
     auto buttons = panel.Row({.packing = 1});
     screen->cancelButton = buttons.Action({}, ButtonLook::Quiet);
     screen->confirmButton = buttons.Action({}, ButtonLook::Main);
@@ -112,10 +112,7 @@ void FileBrowserScreen::OnEntryChosen(const FolderEntry& entry) {
 }
 
 void FileBrowserScreen::Update() {
-    if (IsClosing()) return;
-    const bool isOnTop = Context().Resolve<UiManager>().Topmost() == this;
-    const bool isConfirmed = InputSystem::Current().Key(KeyCode::Return).WentDown() && !EventSystem::Current().Selected();
-    if (isOnTop && isConfirmed && confirmButton->IsInteractable()) OnConfirmed();
+    if (confirmButton->IsInteractable() && IsReturnPressed()) OnConfirmed();
 }
 
 std::string FileBrowserScreen::TypedName() const {

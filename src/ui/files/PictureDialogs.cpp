@@ -53,7 +53,7 @@ void PictureDialogs::ChooseFolder(const DialogOptions& options, std::function<vo
 }
 
 void PictureDialogs::ShowNotice(const DialogOptions& options, std::string_view key) const {
-    constexpr float Seconds = 0.5f;
+    constexpr float Seconds = 2;
     dialogs_.ShowNotice(options, LocalizedText::Create(key, context_), Seconds);
 }
 

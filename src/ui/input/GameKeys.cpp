@@ -2,6 +2,8 @@
 #include "base/Errors.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "engine/input/InputSystem.h"
+#include "text/language/TextService.h"
 #include "text/messages/GameMessages.h"
 #include <algorithm>
 
@@ -67,6 +69,13 @@ std::span<const KeyCode> GameKeys::KeysOf(KeyGroup group) {
         case KeyGroup::FishDeletion: return DeletionKeys;
     }
     return {};
+}
+
+void GameKeys::FollowLayout(TextService& texts) {
+    auto& labels = engine::InputSystem::Current().LetterLabels();
+    TextService::Rows rows;
+    for (std::size_t i = 0; i < labels.size(); ++i) rows.emplace(LetterKeys[i], labels[i]);
+    texts.Replace(std::move(rows));
 }
 
 Text GameKeys::LabelOf(KeyCode key, ServiceContainer& context) {

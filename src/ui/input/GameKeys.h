@@ -6,6 +6,7 @@
 namespace game {
 
 class ServiceContainer;
+class TextService;
 
 /// What a single key does. The handlers of `KeyboardInput` and the key hints read the same table.
 enum class KeyHintAction : std::uint8_t {
@@ -40,6 +41,9 @@ namespace GameKeys {
 
 engine::KeyCode KeyFor(KeyHintAction action);
 std::span<const engine::KeyCode> KeysOf(KeyGroup group);
+
+/// Has all texts name the letter keys as the player's keyboard does: `{Control.LetterW}` is what stands in the place of the American W.
+void FollowLayout(TextService& texts);
 
 /// What stands on the key. Empty for those that only have a sign.
 Text LabelOf(engine::KeyCode key, ServiceContainer& context);

@@ -9,15 +9,9 @@ using engine::KeyCode;
 
 static bool IsHeld(KeyCode key) { return engine::InputSystem::Current().Key(key).IsHeld(); }
 
-static bool IsArrow(KeyCode key) { return key >= KeyCode::UpArrow && key <= KeyCode::LeftArrow; }
-
 void KeyPresses::Update(const engine::EventSystem& events) {
     const bool isTyping = events.IsTyping();
-    const bool takesArrows = events.TakesArrowKeys();
-    for (std::size_t key = 0; key < used_.size(); ++key) {
-        const bool isTaken = isTyping || (takesArrows && IsArrow(KeyCode(key)));
-        used_[key] = (used_[key] || isTaken) && IsHeld(KeyCode(key));
-    }
+    for (std::size_t key = 0; key < used_.size(); ++key) used_[key] = (used_[key] || isTyping) && IsHeld(KeyCode(key));
 }
 
 bool KeyPresses::IsFree(KeyCode key) const { return !used_[std::size_t(key)] && IsHeld(key); }

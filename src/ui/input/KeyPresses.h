@@ -12,7 +12,7 @@ namespace game {
 /// dragged is dropped, or another key has had its turn.
 class KeyPresses {
 public:
-    /// Call it every frame. What is held while the player types belongs to the text, and arrow keys belong to a selected slider.
+    /// Call it every frame. What is held while the player types belongs to the text.
     void Update(const engine::EventSystem& events);
 
     /// Whether the key is held, and no action has used its press.

@@ -10,6 +10,7 @@
 #include "scenes/controls/DecorationStep.h"
 #include "tank/ITank.h"
 #include "tank/lighting/TankLighting.h"
+#include "text/language/TextService.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/FishController.h"
@@ -51,6 +52,12 @@ ITally* TallyOf(const Ref<IGameState>& game) { return game ? &game->GetTally() :
 
 KeyboardInput::KeyboardInput(UiService& ui, ServiceContainer& context) : ui_(ui), context_(context) {
     context.Resolve<IAppServices>().FrameHandlers().Add(Bind<&KeyboardInput::OnFrame>(this));
+    InputSystem::Current().onLabelsChanged.Add(Bind<&KeyboardInput::OnLabelsChanged>(this));
+    OnLabelsChanged();
+}
+
+void KeyboardInput::OnLabelsChanged() {
+    if (auto texts = context_.Find<TextService>()) GameKeys::FollowLayout(*texts);
 }
 
 bool KeyboardInput::AnyShiftHeld() {
@@ -115,8 +122,8 @@ void KeyboardInput::HandleGroundKeys() {
 void KeyboardInput::ToggleTank() {
     auto game = ui_.GetGame();
     if (!game || game->GetOptions().CheckKeyActions() != OptionStatus::Allowed || !presses_.Use(KeyHintAction::ToggleTank)) return;
-    auto& picking = ui_.switches->lampPicking;
-    picking.TrySet(!picking.Get(), game.Get());
+    auto& isHidden = ui_.switches->tankHidden;
+    isHidden.TrySet(!isHidden.Get(), game.Get());
 }
 
 // Stepping through records

@@ -27,6 +27,7 @@ private:
     static const ModeKeys Modes[];
 
     void OnFrame();
+    void OnLabelsChanged();
     bool KeysAct() const;
 
     void HandleTankKeys();

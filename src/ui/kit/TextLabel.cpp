@@ -2,6 +2,7 @@
 #include "core/IContextHolder.h"
 #include "core/ServiceContainer.h"
 #include "engine/scene/GameObject.h"
+#include "text/language/LanguageSettings.h"
 
 namespace game {
 
@@ -21,6 +22,13 @@ void TextLabel::OnEnable() {
     auto texts = context ? context->Find<ITextService>() : nullptr;
     if (texts) texts->LanguageChanged().Add(Bind<&TextLabel::OnLanguageChanged>(this));
     texts_ = texts;
+    auto settings = context ? context->Find<ILanguageSettings>() : nullptr;
+    OnLanguageChanged(settings ? settings->CurrentLanguage() : DefaultLanguage);
+}
+
+void TextLabel::OnLanguageChanged(Language language) {
+    const auto isJapanese = language < Languages.size() && Languages[language].code == std::string_view("ja");
+    SetHanShapes(isJapanese ? engine::HanShapes::Japanese : engine::HanShapes::Chinese);
     Refresh();
 }
 

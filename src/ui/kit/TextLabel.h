@@ -18,7 +18,7 @@ public:
     void OnDisable() override;
 
 private:
-    void OnLanguageChanged(Language) { Refresh(); }
+    void OnLanguageChanged(Language language);
 
     Text shown_;
     WeakRef<ITextService> texts_;   ///< whose language it follows

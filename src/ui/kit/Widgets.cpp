@@ -44,14 +44,6 @@ void SetSidePadding(const Box& row, float left, float right) {
     stack->right = right;
 }
 
-/// The arrow keys move it only while the pointer is on it: elsewhere they go from fish to fish.
-struct PointedSlider final : engine::Slider {
-    void OnPointerExit(const PointerEvent& event) override {
-        engine::Slider::OnPointerExit(event);
-        if (IsSelected()) EventSystem::Current().Select(nullptr);
-    }
-};
-
 Ref<Image> AddKnob(const Box& track, float size) {
     auto knob = track.Part("Knob", {size, size}).Surface(Style::Ink, size / 2);
     knob->raycastTarget = false;
@@ -128,7 +120,7 @@ Ref<engine::Slider> Box::Slider(const Extent& extent) const {
     knob->look.shadowSize = 6;
     knob->look.shadowOffset = {0, -2};
 
-    auto slider = AddWidget<PointedSlider>(part, groove);
+    auto slider = AddWidget<engine::Slider>(part, groove);
     slider->fill = &fill.Rect();
     slider->handle = &knob->GetRectTransform();
     slider->SetValueWithoutNotify(slider->Value());

@@ -64,11 +64,13 @@ void DragSource::OnDrag(const PointerEvent& event) {
 
 void DragSource::OnEndDrag(const PointerEvent& event) {
     if (!held_ || event.button != MouseButton::Left) return;
-    Ref<DropTarget> target = FindTarget(event);
+    const Ref<DropTarget> present(TargetAt(event));
+    const Ref<DropTarget> target(FindTarget(event));
     auto held = held_;
     Finish();
     if (InputSystem::Current().Button(MouseButton::Left).IsHeld()) return;   // something has opened above it: that is no drop
     if (target && target->dropped) target->dropped(held, target->PlaceAt(event.position));
+    else if (!target && present && present->refused) present->refused(held);
     else if (!target && droppedIntoScene && !IsPointerOverPanels()) droppedIntoScene(held, event.position);
 }
 
@@ -77,11 +79,14 @@ void DragSource::OnDisable() {
     Finish();
 }
 
-DropTarget* DragSource::FindTarget(const PointerEvent& event) const {
+DropTarget* DragSource::TargetAt(const PointerEvent& event) {
     auto object = event.target.Peek();
-    if (!Alive(object)) return nullptr;
-    auto target = object->GetComponentInParent<DropTarget>();
-    return target && target->accepts && target->accepts(held_) ? target.Get() : nullptr;
+    return Alive(object) ? object->GetComponentInParent<DropTarget>().Get() : nullptr;
+}
+
+DropTarget* DragSource::FindTarget(const PointerEvent& event) const {
+    auto target = TargetAt(event);
+    return target && target->accepts && target->accepts(held_) ? target : nullptr;
 }
 
 void DragSource::Follow(const PointerEvent& event) {

@@ -12,6 +12,8 @@ class DropTarget final : public engine::Component {
 public:
     std::function<bool(const Ref<Shared>& dragged)> accepts;
     std::function<void(const Ref<Shared>& dragged, Placement place)> dropped;
+    /// Called when something was dropped here that isn't accepted. May be empty.
+    std::function<void(const Ref<Shared>& dragged)> refused;
 
     /// The object is marked while something is held over it. A row is marked where the dragged one would go: above or below.
     static Ref<DropTarget> AddTo(const Box& at, bool isRow);
@@ -43,7 +45,9 @@ public:
     void OnDisable() override;
 
 private:
-    /// Returns the target under the pointer if it accepts what is dragged, or null.
+    /// Returns the target under the pointer, or null.
+    static DropTarget* TargetAt(const engine::PointerEvent& event);
+    /// Returns it if it accepts what is dragged, or null.
     DropTarget* FindTarget(const engine::PointerEvent& event) const;
     void Follow(const engine::PointerEvent& event);
     void Finish();

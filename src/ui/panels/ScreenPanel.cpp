@@ -1,4 +1,6 @@
 #include "ui/panels/ScreenPanel.h"
+#include "engine/input/InputSystem.h"
+#include "engine/ui/events/EventSystem.h"
 #include "motion/transitions/ViewTransition.h"
 #include "ui/kit/Style.h"
 #include "ui/panels/UiManager.h"
@@ -24,6 +26,11 @@ void ScreenView::RequestClose() {
     if (isClosing_) return;
     if (auto listener = Context().Resolve<UiManager>().GetListener()) listener->Closing(1);
     if (request_->options.isClosable && AllowsClosing()) Dismiss();
+}
+
+bool ScreenView::IsReturnPressed() const {
+    const bool isPressed = engine::InputSystem::Current().Key(engine::KeyCode::Return).WentDown();
+    return isPressed && !isClosing_ && !engine::EventSystem::Current().Selected() && Context().Resolve<UiManager>().Topmost() == this;
 }
 
 void ScreenView::DismissAtEnd() {

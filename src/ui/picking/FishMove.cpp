@@ -20,7 +20,7 @@ void MoveFish(Dialogs& dialogs, const DialogOptions& options, const Ref<ITank>& 
     OpenPicker(Pickers::Tanks, {home, fish}, [dialogs = Ref(&dialogs), options, done](auto& place, const Ref<ITank>& target) {
         if (!target || !IsInGame(*target)) return;
         if (auto refusal = TryMoveFish(place.record, *place.tank, *target)) return dialogs->ShowOutcome(options, refusal);
-        dialogs->ShowNotice(options, LocalizedText::Create("Fish.Moved", place.Context()), 0.5f);
+        dialogs->ShowNotice(options, LocalizedText::Create("Fish.Moved", place.Context()), 2);
         if (done) done();
     });
 }

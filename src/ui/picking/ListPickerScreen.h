@@ -48,13 +48,13 @@ public:
     void Reload() {
         isStale_ = false;
         list->SetItems(LoadItems(), true);
-        Select(selected_ && IsListed(*selected_) ? selected_ : GetPresent());
+        Select(selected_ && list->Contains(selected_) ? selected_ : GetPresent());
     }
 
     const Ref<Listed>& Selected() const { return selected_; }
     /// Marks a record, or none. One that isn't listed counts as none.
     virtual void Select(const Ref<Listed>& record) {
-        selected_ = record && IsListed(*record) ? record : nullptr;
+        selected_ = record && list->Contains(record) ? record : nullptr;
         list->Choose(selected_);
     }
 
@@ -84,8 +84,6 @@ protected:
     }
     /// For screens that list something else on each tab.
     virtual std::vector<Ref<Listed>> LoadItems() const { return this->Request().list(); }
-    /// Whether the record can be selected. Screens with tabs also ask for records of the others.
-    virtual bool IsListed(Listed& record) const { return list->Contains(&record); }
     /// What is marked at first, and when the marked record is gone.
     virtual Ref<Listed> GetPresent() const { return this->Request().marked; }
 

@@ -27,7 +27,7 @@ constexpr ViewSwitchRow ViewRow(std::string_view nameKey, std::string_view hintK
 bool SetPause(ViewSwitches& view, ModeSwitch& modes, bool on) {
     auto game = modes.GetGame();
     if (view.pause.TrySet(on, game.Get()) != SwitchCheck::Allowed) return false;
-    if (on && game) game->GetTally().OnHubConfirmed();
+    if (on && game) game->GetTally().OnGamePaused();
     return true;
 }
 

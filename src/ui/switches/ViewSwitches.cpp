@@ -28,11 +28,11 @@ namespace {
 using Controls = IGameControls;
 
 // clang-format off
-constexpr ViewSwitchFacts<bool> LampPicking{.check = &Controls::CheckLampPicking, .announce = &Controls::AnnounceLampPicking,
-                                            .counted = &ITally::OnLampPickingChanged, .countedAsOn = true};
+constexpr ViewSwitchFacts<bool> TankHidden{.check = &Controls::CheckTankHidden, .announce = &Controls::AnnounceTankHidden,
+                                            .counted = &ITally::OnTankHiddenChanged, .countedAsOn = true};
 constexpr ViewSwitchFacts<bool> Pause      {.check = &Controls::CheckPause, .announce = &Controls::AnnouncePause};
 constexpr ViewSwitchFacts<bool> FrontView  {.check = &Controls::CheckFrontView, .announce = &Controls::AnnounceFrontView,
-                                            .counted = &ITally::OnCameraModeChanged, .countedAsOn = true, .notice = Notice::FrontView};
+                                            .counted = &ITally::OnFrontViewChanged, .countedAsOn = true, .notice = Notice::FrontView};
 constexpr ViewSwitchFacts<GizmoOption> Gizmo{.initial = GizmoOption::Move, .check = &Controls::CheckGizmoMode, .announce = &Controls::AnnounceGizmoMode};
 constexpr ViewSwitchFacts<bool> GroundEdit {.check = &Controls::CheckGroundEdit, .announce = &Controls::AnnounceGroundEdit};
 constexpr ViewSwitchFacts<bool> WalkMode   {.check = &Controls::CheckWalkMode, .announce = &Controls::AnnounceWalkMode,
@@ -47,7 +47,7 @@ constexpr ViewSwitchFacts<bool> RoomShown  {.initial = true, .check = &Controls:
 }
 
 ViewSwitches::ViewSwitches(ServiceContainer& context)
-    : lampPicking(context, LampPicking),
+    : tankHidden(context, TankHidden),
       pause(context, Pause),
       frontView(context, FrontView),
       gizmo(context, Gizmo),
@@ -80,7 +80,7 @@ ViewOptions ViewSwitches::GetViewOptions() const {
             .isWalkModeOn = walkMode.Get(),
             .isNightModeOn = nightMode.Get(),
             .isRoomShown = roomShown.Get(),
-            .isLampPickingOn = lampPicking.Get(),
+            .isTankHidden = tankHidden.Get(),
             .isInteractionOn = isInteractionOn_};
 }
 

@@ -8,7 +8,7 @@ class ViewSwitches final : public virtual Shared {
 public:
     explicit ViewSwitches(ServiceContainer& context);
 
-    ViewSwitch<bool> lampPicking;
+    ViewSwitch<bool> tankHidden;
     ViewSwitch<bool> pause;
     ViewSwitch<bool> frontView;
     ViewSwitch<GizmoOption> gizmo;

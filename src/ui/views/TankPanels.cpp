@@ -4,6 +4,7 @@
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/LampController.h"
+#include "ui/panels/ClickCatcher.h"
 #include "ui/service/UiService.h"
 #include "ui/views/ModePanel.h"
 
@@ -128,6 +129,27 @@ void TankPanels::Apply() {
         if (panels_[i]->IsShown()) panels_[i]->Follow();
         else panels_[i]->Open();
     }
+    const bool areButtonsHidden = UiModes::IsTransient(ui.modes->Get());
+    if (wereButtonsHidden_ && !areButtonsHidden) BeginShielding();
+    wereButtonsHidden_ = areButtonsHidden;
+}
+
+void TankPanels::BeginShielding() {
+    constexpr double Seconds = 0.5;
+    EndShielding();
+    shieldedUntil_ = World::Current().clock.unscaledTime + Seconds;
+    for (std::size_t i = 0; i < rows_.size(); ++i)
+        if (FindOpen(i) && rows_[i].place != PanelPlace::Scene) shields_.push_back(ClickCatcher::AddTo(parts_[i]->GetTransform()));
+}
+
+void TankPanels::EndShielding() {
+    for (auto& shield : shields_) shield->Release();
+    shields_.clear();
+}
+
+void TankPanels::LateUpdate() {
+    if (!shields_.empty() && World::Current().clock.unscaledTime >= shieldedUntil_) EndShielding();
+    PlaceHints();
 }
 
 // The hints

@@ -7,6 +7,7 @@
 
 namespace game {
 
+class ClickCatcher;
 class ModePanel;
 class UiService;
 
@@ -40,7 +41,7 @@ public:
     /// Returns null while the row's panel is closed.
     Ref<ModePanel> FindOpen(std::size_t row) const;
 
-    void LateUpdate() override { PlaceHints(); }
+    void LateUpdate() override;
     void OnEnable() override;
     void OnDisable() override;
 
@@ -52,6 +53,9 @@ private:
     void ForEachSource(const Handler<>& handler, bool subscribes) const;
     void OnChanged();
     void Apply();
+    /// Keeps presses from the open panels for a moment. They have come back under the pointer, and the player still means what was there.
+    void BeginShielding();
+    void EndShielding();
     void PlaceHints();
     /// Whether the selected decoration would stand behind hints of this size at the lower left.
     bool IsSelectionBehindHints(const engine::Vector2& corner, const engine::Vector2& size) const;
@@ -60,6 +64,9 @@ private:
     std::vector<Ref<engine::GameObject>> parts_;   ///< one for each row, inactive while its panel is closed
     std::vector<Ref<ModePanel>> panels_;           ///< the same, empty until it first opens
     std::array<Ref<engine::GameObject>, PlaceCount> places_;
+    std::vector<Ref<ClickCatcher>> shields_;
+    double shieldedUntil_ = 0;
+    bool wereButtonsHidden_ = false;
     bool areHintsAbove_ = false;
     bool isApplying_ = false;
     bool hasChanged_ = false;   ///< set when a change arrives while the panels are being updated

@@ -26,7 +26,7 @@ public:
     /// For the pool only.
     explicit DriftingFlake(WorldManager& world);
 
-    /// Does nothing unless the flake is free. `meshIndex` modulo 4 chooses its picture; a negative one throws `IndexError`.
+    /// Does nothing unless the flake is free. `meshIndex` chooses its picture; every number is valid.
     void Spawn(const engine::Vector3& position, int meshIndex, int kind, FlakeStart start);
     /// Returns the flake to the pool, if it is in the water.
     void DeactivateIfAllowed();

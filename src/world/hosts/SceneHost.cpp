@@ -159,6 +159,7 @@ void SceneHost::OnTakenDown() {
 }
 
 void SceneHost::OnApplicationQuit() {
+    if (GetWorld().CurrentHost().Get() == this && CanSave()) SaveContent();
     quitting_ = true;
     contents_->SettleAll();
 }

@@ -211,7 +211,7 @@ public:
     virtual void AfterReflection() {}
     /// Whether `SaveContent` may be called now: the source decides.
     virtual bool CanSave() const;
-    /// Called before the host is taken down and when the application pauses, if `CanSave` allows it.
+    /// Called before the host is taken down and when the application pauses or quits, if `CanSave` allows it.
     virtual void SaveContent() {}
     /// The host is no longer shown and is destroyed next. Notifies the source.
     virtual void OnTakenDown();

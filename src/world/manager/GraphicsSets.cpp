@@ -86,7 +86,8 @@ GraphicsSet SuggestFor(double seconds, double pixels) {
 
 GraphicsSet Suggest() {
     if (World::Current().drawMode == DrawMode::Off) return GraphicsSet::Full;
-    return SuggestFor(MeasureImage(), double(Screen::Width()) * Screen::Height());
+    const auto display = Screen::CurrentResolution();
+    return SuggestFor(MeasureImage(), double(display.width) * display.height);
 }
 
 }

@@ -10,17 +10,21 @@ namespace {
 
 using WindowInput = game::SceneTest;
 
-TEST_F(WindowInput, LettersFollowTheLayoutUnlessItHasNoLatinOnes) {
-    const std::tuple<SDL_Scancode, SDL_Keycode, KeyCode> cases[] = {
-        {SDL_SCANCODE_Y, SDLK_z, KeyCode::Z},   // German
-        {SDL_SCANCODE_W, 0x446, KeyCode::W},    // Russian
-        {SDL_SCANCODE_LEFT, SDLK_LEFT, KeyCode::LeftArrow},
+TEST_F(WindowInput, LettersCountByTheirPlaceAndAreTypedByTheLayout) {
+    const std::tuple<SDL_Scancode, SDL_Keycode, KeyCode, KeyCode> cases[] = {
+        {SDL_SCANCODE_Q, SDLK_a, KeyCode::Q, KeyCode::A},                        // French
+        {SDL_SCANCODE_PERIOD, SDLK_v, KeyCode::OtherLetter, KeyCode::V},         // Dvorak
+        {SDL_SCANCODE_X, SDL_Keycode(0xF6), KeyCode::X, KeyCode::OtherLetter},   // Turkish F
+        {SDL_SCANCODE_W, SDL_Keycode(0x446), KeyCode::W, KeyCode::W},            // Russian
+        {SDL_SCANCODE_LEFT, SDLK_LEFT, KeyCode::LeftArrow, KeyCode::LeftArrow},
     };
-    for (auto [place, symbol, expected] : cases) {
+    for (auto [place, symbol, expected, typed] : cases) {
         for (auto type : {SDL_KEYDOWN, SDL_KEYUP}) {
             FeedInputEvent({.key = {.type = type, .keysym = {place, symbol}}});
             world.RunFrame(0);
             EXPECT_EQ(Input::GetKey(expected), type == SDL_KEYDOWN) << symbol;
+            if (type == SDL_KEYUP) continue;
+            EXPECT_EQ(std::get<KeyEvent>(InputSystem::Current().Typing().front()).typed, typed) << symbol;
         }
     }
 }

@@ -82,7 +82,7 @@ TEST_F(WorldControlsTest, CommandsAndTheirAnswers) {
 
 TEST_F(WorldControlsTest, TheSwitchesAndBrushesReachTheWorld) {
     auto announceAll = [&](bool isOn) {
-        controls->AnnounceLampPicking(isOn);
+        controls->AnnounceTankHidden(isOn);
         controls->AnnouncePause(isOn);
         controls->AnnounceFrontView(isOn);
         controls->AnnounceGroundEdit(isOn);
@@ -151,7 +151,7 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     controls->SelectFish(&fish->GetService());
     EXPECT_EQ(Host().Selection().GetHighlighted(), creature);
 
-    controls->AnnounceLampPicking(true);
+    controls->AnnounceTankHidden(true);
     controls->AnnounceFrontView(true);
     RunFrames(2);
     const auto onFish = OnScreen(creature->MidTransform().Position());
@@ -161,7 +161,7 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     EXPECT_EQ(controls->ClickAtScreenPoint({-5000, 0}, false), ClickResult::NothingHit);
     EXPECT_FALSE(Rig().HasTarget());
 
-    controls->AnnounceLampPicking(false);
+    controls->AnnounceTankHidden(false);
     controls->AnnounceFrontView(false);
     controls->ApplyCameraTurn(PointerDrag{.delta = {float(Screen::Width()) / 50, 0}});
     EXPECT_FLOAT_EQ(Rig().OrbitTarget().yaw, 190);

@@ -64,7 +64,7 @@ TEST_F(JournalTest, ShowsEachNoticeOnce) {
     services.Register<IVideoClipService>(New<Videos>());
     EXPECT_EQ(GetJournal().TryMarkNotice(Notice::FishVideo), Shown);
     EXPECT_EQ(GetJournal().TryMarkNotice(Notice::Walk), Shown);
-    EXPECT_EQ(GetJournal().TryMarkNotice(Notice(7)), NotShown);
+    EXPECT_EQ(GetJournal().TryMarkNotice(Notice(200)), NotShown);
     Reload();
     for (auto notice : {Notice::FishVideo, Notice::Walk}) EXPECT_EQ(GetJournal().TryMarkNotice(notice), NotShown);
     BeginGame(GameKind::Staged);

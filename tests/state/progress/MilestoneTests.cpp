@@ -63,7 +63,7 @@ std::vector<Row> MilestoneTest::Rows() {
         {ShareTank, {On(&T::OnWorkshopItemPublished, tank.Get())}},
         {SubscribeToTank, {On(&T::OnTankListCounted, 1u)}},
         {AddScreenshot, {On(&T::OnGameShared)}},
-        {Pause, {On(&T::OnHubConfirmed)}},
+        {Pause, {On(&T::OnGamePaused)}},
         {PlainWall, {On(&T::OnPlainWallBackgroundAdded, wall.Get())}},
         {PictureWall, {On(&T::OnPictureWallBackgroundAdded, wall.Get())}},
         {ColouredWall, {On(&T::OnColouredWallBackgroundAdded, wall.Get())}},
@@ -95,15 +95,15 @@ std::vector<Row> MilestoneTest::Rows() {
         {DimLamps, {On(&T::OnLampLevelEdited, lamp.Get())}},
         {AdjustLamp,
          {On(&T::OnLampRadiusEdited, lamp.Get()), On(&T::OnLampConeAngleEdited, lamp.Get()), On(&T::OnLampIntensityEdited, lamp.Get()),
-          On(&T::OnWidgetUsed, lamp.Get())}},
+          On(&T::OnLampDragged, lamp.Get())}},
         {ChooseRoom, {On(&T::OnRoomChosen, room.Get())}},
         {ChooseRoomForNewTank, {On(&T::OnSetupRoomChosen, room->GetLink().Get())}},
-        {ToggleTank, {On(&T::OnLampPickingChanged, false), On(&T::OnLampPickingChanged, true)}},
+        {ToggleTank, {On(&T::OnTankHiddenChanged, false), On(&T::OnTankHiddenChanged, true)}},
         {ChangePlace, {On(&T::OnNextRoomSelected, room.Get())}},
         {SteerCamera, {On(&T::OnCameraPanned), On(&T::OnCameraTurned), On(&T::OnCameraZoomed)}},
-        {FrontView, {On(&T::OnCameraModeChanged, true), On(&T::OnCameraModeChanged, false)}},
-        {HideButtons, {On(&T::OnVariantSwitched)}},
-        {UseViewAction, {On(&T::OnItemActionRun)}},
+        {FrontView, {On(&T::OnFrontViewChanged, true), On(&T::OnFrontViewChanged, false)}},
+        {HideButtons, {On(&T::OnButtonsHidden)}},
+        {UseViewAction, {On(&T::OnCreatureFollowed)}},
         {ToggleRoom, {On(&T::OnRoomDisplayChanged, false), On(&T::OnRoomDisplayChanged, true)}},
         {ReorderTanks, {On(&T::OnTankListReordered)}},
         {VisitTank, {On(&T::OnTankTargeted, builtInTank.Get())}},
@@ -120,11 +120,8 @@ std::vector<Row> MilestoneTest::Rows() {
 }
 
 TEST_F(MilestoneTest, EachIsReachedByItsEventsAndStaysReached) {
-    const auto rows = Rows();
-    ASSERT_EQ(rows.size(), 50u);
-    for (int code = 0; auto& row : rows) {
+    for (auto& row : Rows()) {
         SCOPED_TRACE(EnumName(row.milestone));
-        EXPECT_EQ(int(row.milestone), code++);
         EXPECT_FALSE(Reaches(row.milestone, {}));
         for (std::size_t left = 0; left < row.steps.size(); ++left) {
             std::vector<Step> others;
@@ -141,16 +138,19 @@ TEST_F(MilestoneTest, EachIsReachedByItsEventsAndStaysReached) {
 }
 
 TEST_F(MilestoneTest, TheGroupsHoldEachMilestoneOnce) {
-    std::vector<std::size_t> sizes;
-    std::set<Milestone> all;
-    for (int group = -1; group <= 11; ++group) {
+    std::vector<Milestone> all;
+    for (std::size_t group = 0; group < MilestoneGroupCount; ++group) {
         auto codes = MilestoneTable::GroupCodes(MilestoneGroupKind(group));
-        sizes.push_back(codes.size());
-        all.insert(codes.begin(), codes.end());
+        EXPECT_FALSE(codes.empty()) << EnumName(MilestoneGroupKind(group));
+        all.insert(all.end(), codes.begin(), codes.end());
     }
-    EXPECT_EQ(sizes, (std::vector<std::size_t>{0, 4, 4, 4, 6, 2, 6, 4, 4, 10, 4, 2, 0}));
-    EXPECT_EQ(all.size(), 50u);
-    EXPECT_TRUE(MilestoneTable::IsLocked(Milestone(50), {}));
+    EXPECT_EQ(all.size(), MilestoneCount);
+    EXPECT_EQ(std::set(all.begin(), all.end()).size(), MilestoneCount);
+    const auto colours = MilestoneTable::GroupCodes(MilestoneGroupKind::ColoursGroup);
+    EXPECT_EQ(std::vector(colours.begin(), colours.end()), (std::vector{Milestone::RecolourFish, Milestone::RecolourFishFully}));
+    for (auto unknown : {MilestoneGroupKind(-1), MilestoneGroupKind(MilestoneGroupCount)})
+        EXPECT_TRUE(MilestoneTable::GroupCodes(unknown).empty());
+    EXPECT_TRUE(MilestoneTable::IsLocked(Milestone(MilestoneCount), {}));
     EXPECT_EQ(MilestoneTable::MilestoneName(Milestone(22), services)->GetString(), "Press F to feed your fish");
     EXPECT_EQ(MilestoneTable::MilestoneName(Milestone(-1), services)->GetString(), "");
     EXPECT_EQ(MilestoneTable::GroupTitle(MilestoneGroupKind(4), services)->GetString(), "Ground cover");

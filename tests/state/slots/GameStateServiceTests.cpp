@@ -128,6 +128,7 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
         bool isNewGame = true;
     } cases[]{{ToBytes("garbage"), {LoadFailed}},
               {Encoded(Version(17) + "future"), {"This game was saved by a newer version and can’t be loaded."}},
+              {Encoded(Game(16, 2) + "\3"), {"This game was saved by a newer version and can’t be loaded."}},   // goals of the stages
               {replaced(Array(GameBytes::Uuid), Array("short")), {LoadFailed}, 1},
               {replaced("\13TankModel:2", "\15TankModel:999"), {}, 1, false},
               {withStates("", "\1\x63\0\1\0"s), {}, 0, false},   // an unknown upgrade

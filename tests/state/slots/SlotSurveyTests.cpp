@@ -126,9 +126,11 @@ TEST_F(SlotSurveyTest, PicturesFollowACopyAndOnlyOrphansAreDeleted) {
         if (auto& part = run->game->GetKindPart(); part.SelectStage(StageKind::Tank, false))
             owners.push_back(AddPicture(*TargetOf(*part.CurrentStage().Value())->GetTank()));
         const auto orphan = AddPicture(*run->EmptyTank());
+        std::ignore = run->games->Stores().TankThumbnailStore(slot).Save(New<engine::Texture2D>(4, 4), "Tank_1");
         run->Save();
 
         for (auto loaded : {slot, Survey().CopySlot(slot).Value()}) {
+            EXPECT_TRUE(run->games->Stores().TankThumbnailStore(loaded).Load("Tank_1").value);
             run->Load(loaded);
             for (auto& owner : owners) EXPECT_TRUE(HasPicture(owner));
             EXPECT_FALSE(HasPicture(orphan));

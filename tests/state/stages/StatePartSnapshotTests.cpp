@@ -126,6 +126,7 @@ TEST_F(StatePartSnapshotTest, WhatADiverHasFoundStandsBehindWhatEarlierGamesSave
                                   "\x05\0\0\0");
     LoadIntoNewGame(Read(Joined({earlier, counted})));
     EXPECT_EQ(DiveStageOfGame(StageKind::SecondDive)->Goal().Scans(), (ScanRecord{{0, 1}, 5}));
+    EXPECT_THROW(Read(Joined({earlier, BytesOf("\x03")})), UnsupportedVersionException);
 }
 
 TEST_F(StatePartSnapshotTest, AStageWithoutItsTankOrSiteCannotBeEnteredAndTheGameStillSaves) {

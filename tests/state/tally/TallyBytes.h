@@ -1,4 +1,5 @@
 #pragma once
+#include "state/tally/TallySnapshot.h"
 #include "support/StoredBytes.h"
 #include <map>
 #include <string>
@@ -11,9 +12,14 @@ namespace TallyBytes {
 
 using namespace std::string_literals;
 
-/// The forms of the fields 6 to 99: n number, f flag, S set of texts, K keyed counters.
-inline constexpr std::string_view Forms = "SSnnnKKKKKSnffnnnnKKKKKKSSKSSKKnnnnfffKKKKKSnnnnnnfffnnffffKKKnnKfffnnfnnnnKnKnnnnnnnnnnfnnnnf";
-inline constexpr int FirstNumbered = 6, LastField = 99;
+/// The forms of the fields from 6 on: n number, f flag, S set of texts, K keyed counters.
+inline const std::string Forms = [] {
+    std::string forms;
+    for (auto& field : TallyFields) forms += "nfSK"[field.id.index()];
+    return forms;
+}();
+inline constexpr int FirstNumbered = 6, LastField = FirstNumbered + int(std::size(TallyFields)) - 1;
+inline const std::string CurrentVersion{char(TallySnapshot::CurrentVersion), '\0'};
 
 inline std::string Int(int value) { return {char(value), char(value >> 8), char(value >> 16), char(value >> 24)}; }
 /// A big integer from -128 to 127.
@@ -46,7 +52,7 @@ inline std::string Numbered(Fields fields, int last = LastField) {
 
 /// A whole tally of the current version.
 inline std::string Current(const Fields& fields = {}, const std::string& firstFive = NoEdits + NoValueCounts) {
-    return "\x09\0"s + firstFive + Numbered(fields);
+    return CurrentVersion + firstFive + Numbered(fields);
 }
 
 inline std::string Of(ServiceContainer& context, const auto& snapshot) {

@@ -17,14 +17,19 @@ struct TallySnapshotTest : testing::Test {
         for (int field = FirstNumbered; field <= last; ++field) fields[field] = {field, "Species:" + std::to_string(field)};
         return fields;
     }
-    /// Returns a current tally with other bytes for one of the fields 6 to 99.
+    /// Returns a current tally with other bytes for one of the fields from 6 on.
     static std::string With(int field, const std::string& bytes) {
-        auto head = "\x09\0"s + NoEdits + NoValueCounts;
+        auto head = CurrentVersion + NoEdits + NoValueCounts;
         return head + Numbered({}, field - 1) + bytes + Numbered({}).substr(Numbered({}, field).size());
     }
 
     ServiceContainer services;
 };
+
+TEST_F(TallySnapshotTest, ReleasedFieldsKeepTheirForms) {
+    const auto released = "SSnnnKKKKKSnffnnnnKKKKKKSSKSSKKnnnnfffKKKKKSnnnnnnfffnnffffKKKnnKfffnnfnnnnKnKnnnnnnnnnnfnnnnf";
+    EXPECT_TRUE(Forms.starts_with(released)) << Forms;
+}
 
 TEST_F(TallySnapshotTest, ReadsEveryVersionAndWritesTheCurrentOne) {
     const auto edits = "\1\0\0\0\3"
@@ -71,7 +76,7 @@ TEST_F(TallySnapshotTest, ReadsEveryVersionAndWritesTheCurrentOne) {
 }
 
 TEST_F(TallySnapshotTest, RefusesDamagedData) {
-    EXPECT_THROW(Read("\x0A" + Current().substr(1)), UnsupportedVersionException);
+    EXPECT_THROW(Read(char(CurrentVersion[0] + 1) + Current().substr(1)), UnsupportedVersionException);
     EXPECT_THROW(Read(With(11, Int(-1))), DataFormatException);
     EXPECT_THROW(Read(Current({}, NoEdits + Int(257) + std::string(257, '\1') + Int(0) + Int(0) + Int(0))), DataFormatException);
     auto whole = Current(EachCounted(LastField));

@@ -47,7 +47,7 @@ struct TallyTest : testing::Test, TankFixture {
 
 TEST_F(TallyTest, EachPlainEventChangesItsField) {
     for (auto [event, field] : std::initializer_list<Row<>>{{&ITally::OnGameShared, 9},
-                                                            {&ITally::OnHubConfirmed, 10},
+                                                            {&ITally::OnGamePaused, 10},
                                                             {&ITally::OnDecorationKindsFiltered, 37},
                                                             {&ITally::OnDecorationKindsSorted, 38},
                                                             {&ITally::OnShortcutFUsed, 50},
@@ -57,8 +57,8 @@ TEST_F(TallyTest, EachPlainEventChangesItsField) {
                                                             {&ITally::OnCameraPanned, 71},
                                                             {&ITally::OnCameraTurned, 72},
                                                             {&ITally::OnCameraZoomed, 73},
-                                                            {&ITally::OnVariantSwitched, 76},
-                                                            {&ITally::OnItemActionRun, 77},
+                                                            {&ITally::OnButtonsHidden, 76},
+                                                            {&ITally::OnCreatureFollowed, 77},
                                                             {&ITally::OnTankListReordered, 80},
                                                             {&ITally::OnTankFiltersChanged, 84},
                                                             {&ITally::OnTankListSorted, 85},
@@ -76,8 +76,8 @@ TEST_F(TallyTest, SwitchesCountOnAndOffApart) {
         void (ITally::*event)(bool);
         int on, off;
     };
-    for (auto [event, on, off] : std::initializer_list<Case>{{&ITally::OnLampPickingChanged, 69, 68},
-                                                             {&ITally::OnCameraModeChanged, 74, 75},
+    for (auto [event, on, off] : std::initializer_list<Case>{{&ITally::OnTankHiddenChanged, 69, 68},
+                                                             {&ITally::OnFrontViewChanged, 74, 75},
                                                              {&ITally::OnRoomDisplayChanged, 79, 78},
                                                              {&ITally::OnNightModeChanged, 96, 95},
                                                              {&ITally::OnWalkModeChanged, 97, 98}}) {
@@ -153,8 +153,9 @@ TEST_F(TallyTest, CountsEditsOfTheLighting) {
                              {&ITally::OnLampColourEdited, 60},
                              {&ITally::OnLampRadiusEdited, 61},
                              {&ITally::OnLampConeAngleEdited, 62},
-                             {&ITally::OnLampIntensityEdited, 63}});
-    ExpectEach<const Shared*>(&lighting.GetLampList(), "", {{&ITally::OnLampLevelEdited, 58}, {&ITally::OnWidgetUsed, 64}});
+                             {&ITally::OnLampIntensityEdited, 63},
+                             {&ITally::OnLampDragged, 64}});
+    ExpectEach<const Shared*>(&lighting.GetLampList(), "", {{&ITally::OnLampLevelEdited, 58}});
 }
 
 TEST_F(TallyTest, FishCountBySpeciesAndAllBredSpeciesAsOne) {

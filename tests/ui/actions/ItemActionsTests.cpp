@@ -125,11 +125,12 @@ TEST_F(ItemActionsTest, WithoutATankLittleIsLeft) {
 
     Begin(GameKind::Staged);
     std::vector<bool> answers;
-    for (auto action : {Edit, ItemAction(22)}) actions->Run(action, [&](bool isDone) { answers.push_back(isDone); });
+    constexpr ItemAction unknown{255};
+    for (auto action : {Edit, unknown}) actions->Run(action, [&](bool isDone) { answers.push_back(isDone); });
     EXPECT_TRUE(answers.empty());
     scheduler->RunAll();
     EXPECT_EQ(answers, (std::vector{false, false}));
-    EXPECT_EQ(actions->Caption(ItemAction(22))->GetString(), "Unknown");
+    EXPECT_EQ(actions->Caption(unknown)->GetString(), "Unknown");
 }
 
 }

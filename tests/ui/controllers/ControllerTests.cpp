@@ -145,10 +145,10 @@ TEST_F(ControllersTest, ASelectionLastsAsLongAsItsEditor) {
     modes->Set(UiMode::Lighting);
     lamps->Add({}, tank);
     auto lamp = LampsOf(*tank).Items()[0];
-    switches->lampPicking.Set(true);
+    switches->tankHidden.Set(true);
     EXPECT_TRUE(lamps->TrySelect(tank.Get(), lamp));
-    EXPECT_FALSE(switches->lampPicking.Get());
-    switches->lampPicking.Set(true);
+    EXPECT_FALSE(switches->tankHidden.Get());
+    switches->tankHidden.Set(true);
     EXPECT_FALSE(lamps->Selected().Value());
 }
 

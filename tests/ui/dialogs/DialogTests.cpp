@@ -71,6 +71,18 @@ TEST_F(DialogTest, TheLastQuestionSwapsItsButtons) {
     EXPECT_EQ(answers, "y");
 }
 
+TEST_F(DialogTest, ReturnClosesAMessageAndAnswersNoQuestion) {
+    dialogs.AskConfirmation(Plain("Sell everything?"), Answer('y'), Answer('n'));
+    dialogs.ShowMessage(Plain("Hello."), Answer('m'));
+    WaitForPanels();
+    Type(KeyCode::Return);
+    WaitForPanels();
+    Type(KeyCode::Return);
+    WaitForPanels();
+    EXPECT_EQ(answers, "m");
+    EXPECT_EQ(screens->OpenScreenCount(), 1);
+}
+
 TEST_F(DialogTest, ToldAndAskedAreOnlyThoseWhoWantIt) {
     dialogs.ShowOutcome({}, Plain("It failed."));
     dialogs.ShowNotice({}, Plain("Done."), 1);
@@ -165,6 +177,8 @@ TEST_F(DialogTest, WhiteAndBlackTakeAHue) {
         auto chosen = start;
         request->chosen = [&](Color32 colour) { chosen = colour; };
         auto screen = screens->OpenAs<ColourPickerScreen>(request);
+        EXPECT_EQ(screen->pickerView->tracks[1]->GetPixels32().back(), (Color32{start.r, 0, 0, 255}))
+            << "red can be seen on white's slider";
         WaitForPanels();
         Click(screen->pickerView->rows[0]->GetComponentInChildren<Slider>()->GetGameObject());
         Press("OK");

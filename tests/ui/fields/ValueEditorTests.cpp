@@ -75,26 +75,6 @@ TEST_F(ValueEditorTest, ADragIsWrittenAndCountedAsItsTimingSays) {
     }
 }
 
-TEST_F(ValueEditorTest, AnArrowKeyWritesAndCountsOnceWhenItIsReleased) {
-    for (auto row : {&OnRelease, &WhileDragging, &OnApply}) {
-        SCOPED_TRACE(int(row->timing));
-        stick = New<Stick>();
-        Edit(*row);
-        events.Select(&editor->slider->GetGameObject());
-        for (int i = 0; i < 5; ++i) {   // held: it repeats
-            input.FeedKey(KeyCode::RightArrow, true);
-            Run();
-        }
-        EXPECT_FLOAT_EQ(editor->GetValue(), 21);
-        EXPECT_EQ(stick->edits, 0);
-        input.FeedKey(KeyCode::RightArrow, false);
-        Run(2);
-        Apply();
-        EXPECT_EQ(stick->length.Value(), 21);
-        EXPECT_EQ(stick->edits, 1);
-    }
-}
-
 TEST_F(ValueEditorTest, APanelThatClosesDuringADragWritesNothing) {
     DragTo(1);
     editor->GetGameObject().SetActive(false);

@@ -32,7 +32,7 @@ struct KeyboardTest : TankScreensTest {
                 {"knocked", int(counted[TallyCounter::ShortcutKUses].ToInt64())},
                 {"walked", HasWalked()},
                 {"ground view", view.groundEdit.Get()},
-                {"glass and lamps", view.lampPicking.Get()},
+                {"glass and lamps", view.tankHidden.Get()},
                 {"gizmo", int(view.gizmo.Get())},
                 {"fish", tank->GetFish().Items().Count()},
                 {"decorations", tank->GetDecorations().Items().Count()},
@@ -120,6 +120,15 @@ TEST_F(KeyboardTest, NoKeyActsWhileThePlayerTypesOrAScreenIsOpen) {
     EXPECT_EQ(ChangesBy(KeyCode::H), "") << "there is no game";
 }
 
+TEST_F(KeyboardTest, AnArrowKeyStepsOnAfterASliderWasUsed) {
+    auto slider = DialogPanel(AddScreen(), {.width = 400}).Slider({.width = 200});
+    Click(slider->GetGameObject());
+    const float value = slider->Value();
+    ui->modes->Set(UiMode::Fish, false);
+    EXPECT_EQ(ChangesBy(KeyCode::RightArrow), "selected fish");
+    EXPECT_EQ(slider->Value(), value);
+}
+
 TEST_F(KeyboardTest, EachPressWaitsForItsTurnAndCountsOnce) {
     auto counted = [&] {
         auto state = State();
@@ -151,6 +160,20 @@ TEST_F(KeyboardTest, OppositeKeysHoldEachOther) {
     input.FeedKey(KeyCode::S, false);
     RunFrame();
     EXPECT_TRUE(HasWalked());
+}
+
+TEST_F(KeyboardTest, TextsNameTheKeysOfTheLayout) {
+    services.Register<ITextService, TextService>(New<TextService>(services, "assets/texts"));
+    auto& screen = AddScreen();
+    screen.AddComponent<HoverView>()->SetContext(services);
+    auto label = Box(screen).Label(TextLook::Body);
+    label->Show(GameKeys::LabelOf(KeyGroup::WalkMovement, services));
+    EXPECT_EQ(label->GetText(), "Q W E A S D");
+    auto french = input.LetterLabels();
+    for (auto [place, letter] : {std::pair('Q', "A"), {'W', "Z"}, {'A', "Q"}, {'Z', "W"}}) french[std::size_t(place - 'A')] = letter;
+    input.SetLetterLabels(french);
+    EXPECT_EQ(label->GetText(), "A Z E Q S D") << "also what is shown already";
+    EXPECT_THAT(LocalizedText("Help.WalkNotice", services).GetString(), testing::HasSubstr("with Z, Q, S and D,"));
 }
 
 TEST(GameKeysTest, LabelsStandOnTheirKeys) {

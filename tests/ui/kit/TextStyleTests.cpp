@@ -66,6 +66,20 @@ TEST_F(TextStyleTest, SignsAndTypedTextsStayInAnotherLanguage) {
     EXPECT_EQ(field->textComponent->GetText(), "Rex");
 }
 
+TEST_F(TextStyleTest, ATextTakesTheShapesOfItsLanguage) {
+    constexpr Language Japanese = 7;
+    auto panel = DialogPanel(AddScreen(), {.width = 400});
+    panel.Add<ContextBehaviour>()->SetContext(services);
+    auto label = panel.Label(TextLook::Body, "写真");
+    auto faceOf = [](TextLabel& text) { return text.NaturalLayout().glyphs.at(0).face; };
+    const auto before = faceOf(*label);
+    services.Resolve<ILanguageSettings>().SetLanguage(Japanese);
+    EXPECT_NE(faceOf(*label), before);
+    EXPECT_EQ(faceOf(*panel.Label(TextLook::Body, "写真")), faceOf(*label)) << "made afterwards";
+    services.Resolve<ILanguageSettings>().SetLanguage(DefaultLanguage);
+    EXPECT_EQ(faceOf(*label), before);
+}
+
 TEST_F(TextStyleTest, ATextKeepsWhatIsItsOwn) {
     auto source = AddText<TextStyleSource>(1, 0, Red);
     source->shadow = source->GetGameObject().AddComponent<TextShadow>();

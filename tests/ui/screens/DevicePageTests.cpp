@@ -115,7 +115,7 @@ TEST_F(DevicePageTest, EachDeviceIsFilledReorderedSwitchedChangedAndEmptied) {
         Settle();
         UseSwitchesAndSliders();
         PressSign("Details");
-        EXPECT_TRUE(IsShown("\nFeeds ")) << "what it does, and how much";
+        EXPECT_TRUE(IsShown("\nAdds ")) << "what it does, and how much";
     }
 }
 

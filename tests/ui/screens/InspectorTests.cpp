@@ -153,9 +153,9 @@ TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {
 }
 
 TEST_F(InspectorTest, WhoWatchesSeesTheWholeTank) {
-    ui->switches->lampPicking.Set(true);
+    ui->switches->tankHidden.Set(true);
     ui->modes->Set(UiMode::Activity, false);
-    EXPECT_FALSE(ui->switches->lampPicking.Get());
+    EXPECT_FALSE(ui->switches->tankHidden.Get());
 }
 
 TEST_F(InspectorTest, ASoldFishEndsItsEdit) {

@@ -155,7 +155,6 @@ TEST_F(TitleMenuTest, TenFullSlotsOfferNoRoomAndDeletingAsksTwice) {
     EXPECT_FALSE(title->newGameButton->IsInteractable());
     Press(title->savedGamesButton);
     EXPECT_FALSE(Row(0).copyButton->IsInteractable());
-    EXPECT_FALSE(Row(0).deleteButton->IsInteractable()) << "it is the current game";
     Press(Row(1).button);
     Press(Row(1).deleteButton);
     Press("Yes");
@@ -167,6 +166,36 @@ TEST_F(TitleMenuTest, TenFullSlotsOfferNoRoomAndDeletingAsksTwice) {
     Press(Row(0).copyButton);
     EXPECT_TRUE(exists(FileOf(SaveSlot{1})));
     EXPECT_EQ(NameOf(1), NameOf(0) + " (copy)");
+}
+
+TEST_F(TitleMenuTest, AnOnlyGameCanBeCopiedAndDeleted) {
+    Put(SaveSlot{0}, GameBytes::Game(16));
+    Open();
+    Press(title->savedGamesButton);
+    Press(Row(0).copyButton);
+    EXPECT_TRUE(exists(FileOf(SaveSlot{1})));
+    for (int slot : {1, 0}) {
+        if (!Row(slot).IsChosen()) Press(Row(slot).button);
+        Press(Row(slot).deleteButton);
+        Press("Yes");
+        Press("Yes");
+        EXPECT_FALSE(exists(FileOf(SaveSlot(slot))));
+    }
+    EXPECT_TRUE(title->menu->IsActiveSelf()) << "there is nothing left to choose from";
+    EXPECT_FALSE(title->savedGamesButton->IsInteractable());
+}
+
+TEST_F(TitleMenuTest, ATypedNameReplacesTheProposedOneAndReturnBegins) {
+    Open();
+    Press(title->beginButton);
+    Press(title->newGamePanel->kinds[1].button);
+    Click(title->newGamePanel->nameEditor->field->GetGameObject());
+    Type("Living room");
+    Type(KeyCode::Return);
+    Leave();
+    ASSERT_TRUE(run->game);
+    EXPECT_EQ(run->game->Kind(), GameKind::Relaxed);
+    EXPECT_EQ(NameOf(0), "Living room");
 }
 
 TEST_F(TitleMenuTest, AGameThatVanishesWhileTheMenuIsOpenIsNotReplacedByANewOne) {

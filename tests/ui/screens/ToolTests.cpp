@@ -247,6 +247,20 @@ TEST_F(ToolTest, ButtonsThatHideByThemselvesComeBackByThemselves) {
     }
 }
 
+TEST_F(ToolTest, ButtonsThatHaveJustComeBackAreNotPressed) {
+    auto edit = Find("Edit");
+    ui->modes->BeginIdling();
+    Run(2);
+    MoveTo(edit->GetGameObject());
+    ui->modes->EndIdling();
+    Run();
+    Click(edit->GetGameObject());
+    EXPECT_EQ(ui->modes->Get(), UiMode::Home) << "the player has meant another button";
+    RunFor(0.5f);
+    Click(edit->GetGameObject());
+    EXPECT_EQ(ui->modes->Get(), UiMode::Main);
+}
+
 TEST_F(ToolTest, EscapeClosesTheListThenTheScreen) {
     auto typeEscape = [&] {
         for (auto held : {true, false}) {

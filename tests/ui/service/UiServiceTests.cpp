@@ -17,7 +17,7 @@ TEST_F(UiServiceTest, SwitchesModesAndGamesStayInOrder) {
     auto below = [&](int limit) { return int(random() % unsigned(limit)); };
     std::vector<WeakRef<IGameState>> former;
     ViewSwitch<bool>* const views[] = {&ui->switches->frontView, &ui->switches->walkMode, &ui->switches->nightMode,
-                                       &ui->switches->roomShown, &ui->switches->pause,    &ui->switches->lampPicking};
+                                       &ui->switches->roomShown, &ui->switches->pause,    &ui->switches->tankHidden};
     const std::function<void()> steps[] = {
         [&] { views[below(std::ssize(views))]->TrySet(below(2), game.Get()); },
         [&] { views[below(std::ssize(views))]->Set(below(2)); },

@@ -51,7 +51,7 @@ TEST(UiModesTest, StepsLeadBackHome) {
         {FirstDiveActivityStep, FirstDiveActivity, Idle, FirstDiveActivity},
         {StageHome, StageHome, Idle, StageHome},
         {UiMode(27), UiMode(27), Idle, UiMode(27)},
-        {UiMode(49), UiMode(49), Idle, UiMode(49)},
+        {UiMode(200), UiMode(200), Idle, UiMode(200)},
     };
     for (auto& step : cases) {
         SCOPED_TRACE(int(step.from));

@@ -160,6 +160,15 @@ TEST_F(WorldManagerTest, ACaptureRaisesTheOptionsAndRestoresThem) {
     EXPECT_TRUE(options.Values().bloom);
 }
 
+TEST_F(WorldManagerTest, ATankHasItsPictureTakenWhenTheProgramEnds) {
+    StartDrawing();
+    auto source = New<PlainSceneSource>();
+    Show(source);
+    EXPECT_FALSE(source->thumbnail);
+    world.Quit();
+    EXPECT_TRUE(source->thumbnail);
+}
+
 TEST_F(WorldManagerTest, TheCameraSeesWhatTheModeNeeds) {
     struct ModeAccess : SceneHost {
         static void Set(SceneHost& host, HostMode mode) { host.*& ModeAccess::mode_ = mode; }

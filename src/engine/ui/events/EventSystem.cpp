@@ -80,8 +80,6 @@ GameObject* EventSystem::Hovered() const { return LivingObject(hovered_); }
 
 bool EventSystem::IsTyping() const { return hasTyped_ || HandlerOn<ITypingHandler>(Selected()); }
 
-bool EventSystem::TakesArrowKeys() const { return bool(HandlerOn<IMoveHandler>(Selected())); }
-
 void EventSystem::Select(GameObject* object) {
     auto previous = Selected();
     if (previous == object) return;

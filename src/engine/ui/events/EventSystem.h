@@ -26,8 +26,6 @@ public:
     /// Whether a text field has the keyboard. The game's own keys are off then.
     /// Also true for the rest of the frame whose key ended it, so that Escape leaves the field and nothing else.
     bool IsTyping() const;
-    /// Whether the selected object, such as a slider, takes the arrow keys.
-    bool TakesArrowKeys() const;
     /// Whether an object on a canvas takes the pointer. The clicks on the scene are off then.
     bool IsPointerOverInterface() const { return Hovered() != nullptr; }
     /// The topmost object under the pointer, or null.

@@ -2,7 +2,6 @@
 #include "base/Errors.h"
 #include <ft2build.h>
 #include <hb.h>
-#include <unicode/utf8.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
@@ -40,38 +39,7 @@ FontFace::Glyph FontFace::Find(char32_t character) const {
     return {glyph, hb_font_get_glyph_h_advance(font_.get(), glyph)};
 }
 
-bool FontFace::NeedsFallback(char32_t character) const {
-    constexpr char32_t FirstAfterAscii = 0x80;
-    return fallback_ && character >= FirstAfterAscii && Find(character).index == 0 && fallback_->Find(character).index != 0;
-}
-
-std::pair<int, bool> FontFace::FindRun(std::string_view text, int start) const {
-    auto isFallback = false;
-    for (int end = start, next = start;; end = next) {
-        if (end == int(text.size())) return {end, isFallback};
-        UChar32 character = 0;   // below 0 for broken UTF-8
-        U8_NEXT(text.data(), next, int(text.size()), character);
-        auto needsFallback = character >= 0 && NeedsFallback(char32_t(character));
-        if (end == start) isFallback = needsFallback;
-        else if (needsFallback != isFallback) return {end, isFallback};
-    }
-}
-
-float FontFace::Shape(std::string_view text, int firstByte, float size, std::vector<PlacedGlyph>& glyphs) {
-    auto first = glyphs.size();
-    double pen = 0;
-    for (int start = 0; start < int(text.size());) {
-        auto [end, isFallback] = FindRun(text, start);
-        auto firstOfRun = glyphs.size();
-        pen = (isFallback ? *fallback_ : *this).ShapeRun(text, start, end, size, pen, glyphs);
-        for (auto i = firstOfRun; i < glyphs.size(); ++i) glyphs[i].isFallback = isFallback;
-        start = end;
-    }
-    for (auto i = first; i < glyphs.size(); ++i) glyphs[i].byte += firstByte;
-    return float(pen);
-}
-
-double FontFace::ShapeRun(std::string_view text, int start, int end, float size, double pen, std::vector<PlacedGlyph>& glyphs) {
+double FontFace::Shape(std::string_view text, int start, int end, float size, double pen, std::vector<PlacedGlyph>& glyphs) {
     auto buffer = buffer_.get();
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf8(buffer, text.data(), int(text.size()), unsigned(start), end - start);

@@ -27,16 +27,14 @@ public:
     /// `boldness` thickens the strokes of a font that has no bold style, by that share of the size.
     FontFace(FT_LibraryRec_* library, const std::filesystem::path& file, float boldness = 0);
 
-    /// Takes the characters that this font lacks from another one, which must outlive the shaping.
-    void SetFallback(FontFace& face) { fallback_ = &face; }
-
     // For a size of 1
     float Ascent() const { return ascent_; }
     float Descent() const { return descent_; }
 
-    /// Appends the glyphs of a text without line breaks, whose pens begin at 0, and returns its width.
-    /// Bytes count from `firstByte`. Characters of languages that are written from right to left stand from left to right.
-    float Shape(std::string_view text, int firstByte, float size, std::vector<PlacedGlyph>& glyphs);
+    bool Has(char32_t character) const { return Find(character).index != 0; }
+    /// Appends the glyphs of a part of the text, with pens from `pen` on, and returns where the next one stands.
+    /// Characters of languages that are written from right to left stand from left to right.
+    double Shape(std::string_view text, int start, int end, float size, double pen, std::vector<PlacedGlyph>& glyphs);
     /// `shift` moves the outline to the right, in pixels.
     GlyphBitmap Draw(std::uint32_t glyph, float size, float shift);
 
@@ -47,11 +45,6 @@ private:
         int width = 0;   ///< in the font's units
     };
     Glyph Find(char32_t character) const;
-    bool NeedsFallback(char32_t character) const;
-    /// Returns the end of the characters from `start` on that the same font draws, and whether that is the fallback.
-    std::pair<int, bool> FindRun(std::string_view text, int start) const;
-    /// Appends the glyphs of a part of the text, with pens from `pen` on, and returns where the next one stands.
-    double ShapeRun(std::string_view text, int start, int end, float size, double pen, std::vector<PlacedGlyph>& glyphs);
 
     Handle<FT_FaceRec_> face_;
     Handle<hb_font_t> font_;
@@ -63,7 +56,6 @@ private:
     Glyph missing_;   ///< in the place of characters that no font has
     float drawnSize_ = 0;
     float boldness_ = 0;
-    FontFace* fallback_ = nullptr;
 };
 
 }

@@ -6,7 +6,7 @@ namespace engine {
 void LineBuilder::Add(std::string_view text, int firstByte) {
     firstByte_ = firstByte;
     auto first = layout_.glyphs.size();
-    auto width = face_.Shape(text, firstByte, format_.size, layout_.glyphs);
+    auto width = fonts_.Shape(text, firstByte, format_.size, layout_.glyphs);
     if (format_.wraps && IsTooWide(width)) return Wrap(text, first, width);
     if (format_.font != Font::Icons && IsTooWide(width)) width = Shorten(text, first);
     FinishLine(first, layout_.glyphs.size(), width, firstByte + int(text.size()));
@@ -55,7 +55,7 @@ void LineBuilder::AddLastLine(std::string_view text, std::size_t first, float wi
 
 float LineBuilder::Shorten(std::string_view text, std::size_t first) {
     std::vector<PlacedGlyph> ellipsis;
-    auto ellipsisWidth = face_.Shape("…", firstByte_ + int(text.size()), format_.size, ellipsis);
+    auto ellipsisWidth = fonts_.Shape("…", firstByte_ + int(text.size()), format_.size, ellipsis);
     auto& glyphs = layout_.glyphs;
     auto width = 0.0f;
     while (glyphs.size() > first) {

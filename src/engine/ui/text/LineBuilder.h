@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/ui/text/FontFace.h"
+#include "engine/ui/text/FontChain.h"
 
 namespace engine {
 
 /// Adds lines to a layout, from top to bottom.
 class LineBuilder {
 public:
-    LineBuilder(FontFace& face, const TextFormat& format, TextLayout& layout) : face_(face), format_(format), layout_(layout) {}
+    LineBuilder(const FontChain& fonts, const TextFormat& format, TextLayout& layout) : fonts_(fonts), format_(format), layout_(layout) {}
 
     /// Adds a text without line breaks, wrapped or cut as the format says.
     void Add(std::string_view text, int firstByte);
@@ -22,7 +22,7 @@ private:
     /// Makes the glyphs from `first` to `end` a line.
     void FinishLine(std::size_t first, std::size_t end, float width, int endByte);
 
-    FontFace& face_;
+    const FontChain& fonts_;
     const TextFormat& format_;
     TextLayout& layout_;
     int firstByte_ = 0;   ///< of the text that is being added

@@ -20,9 +20,17 @@ void TextGraphic::SetLook(const Look& look) {
     Stack::MarkLayoutChanged(GetGameObject());
 }
 
+void TextGraphic::SetHanShapes(HanShapes shapes) {
+    if (hanShapes_ == shapes) return;
+    hanShapes_ = shapes;
+    SetDirty();
+    Stack::MarkLayoutChanged(GetGameObject());
+}
+
 const TextLayout& TextGraphic::Shape(std::optional<ShapedText>& kept, float maxWidth) {
     TextFormat format{.font = look_.font,
                       .style = look_.fontStyle,
+                      .hanShapes = hanShapes_,
                       .size = look_.fontSize * PixelsPerUnit(),
                       .lineSpacing = look_.lineSpacing,
                       .maxWidth = maxWidth,

@@ -44,6 +44,7 @@ public:
     };
     const Look& GetLook() const { return look_; }
     void SetLook(const Look& look);
+    void SetHanShapes(HanShapes shapes);
 
     /// The text on one line, without limits, in pixels of the screen. For carets and selections.
     const TextLayout& NaturalLayout();
@@ -63,6 +64,7 @@ private:
 
     std::string text_;
     Look look_;
+    HanShapes hanShapes_ = HanShapes::Chinese;
     std::optional<ShapedText> natural_;
     std::optional<ShapedText> fitted_;
 };

@@ -6,11 +6,14 @@ namespace engine {
 
 enum class Font : std::uint8_t { Text, Display, Icons };
 enum class FontStyle : std::uint8_t { Regular, Medium, SemiBold };
+/// In which country's shapes Chinese characters are drawn. The characters are the same, but many look different.
+enum class HanShapes : std::uint8_t { Chinese, Japanese };
 
 /// What a text is shaped with. Lengths are pixels of the screen.
 struct TextFormat {
     Font font = Font::Text;
     FontStyle style = FontStyle::Regular;   ///< of `Font::Text`; the others have one
+    HanShapes hanShapes = HanShapes::Chinese;
     float size = 18;
     float lineSpacing = 1;
     float maxWidth = 0;   ///< 0: unlimited
@@ -25,8 +28,8 @@ struct PlacedGlyph {
     float x = 0;   ///< of the pen, from the line's start
     float y = 0;   ///< above the baseline
     int line = 0;
-    int byte = 0;              ///< where its character begins in the text
-    bool isFallback = false;   ///< drawn with the font for what the text's own one lacks
+    int byte = 0;            ///< where its character begins in the text
+    std::uint8_t face = 0;   ///< the font that has it, as `Fonts` counts them
 };
 
 /// A shaped text: lines from the top, pens from the left, in pixels.

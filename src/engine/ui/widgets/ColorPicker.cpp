@@ -9,7 +9,7 @@ void ColorPicker::Start() {
 }
 
 void ColorPicker::SetCurrentColor(const Color& color) {
-    if (color == color_) return;
+    if (color == color_) return ShowColor();   // the sliders may not have shown it yet
     color_ = color;
     auto [hue, saturation, brightness] = Color::RGBToHSV(color);
     if (brightness > 0) hsv_.y = saturation;

@@ -16,7 +16,7 @@ public:
     Ref<Graphic> preview;
 
     const Color& CurrentColor() const { return color_; }
-    /// An equal colour is ignored.
+    /// An equal colour notifies nobody.
     void SetCurrentColor(const Color& color);
 
     void Start() override;

@@ -11,6 +11,7 @@ namespace StringUtil = game::StringUtil;
 namespace {
 
 constexpr double BlinkSeconds = 1.1;   // the caret is visible for one half of it
+constexpr float HandTremor = 8;        // pixels that the pointer may move during a click
 
 /// Puts spaces in the place of line breaks and tabs, and leaves out other control characters.
 std::string OnOneLine(std::string_view text) {
@@ -48,6 +49,12 @@ void InputField::OnSelect() {
     anchor_ = 0;
     caretByte_ = int(text_.size());
     blinkStart_ = World::Current().clock.unscaledTime;
+    isNewlySelected_ = true;
+}
+
+void InputField::OnUpdateSelected() {
+    isNewlySelected_ = false;
+    ShowText();
 }
 
 void InputField::OnDeselect() {
@@ -59,6 +66,8 @@ void InputField::OnDeselect() {
 void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
     if (event.button != MouseButton::Left || !IsSelected()) return;
+    keepsAllSelected_ = selectsAllAtFirst && isNewlySelected_;
+    if (keepsAllSelected_) return;
     auto byte = ByteAt(event.position);
     if (event.clickCount < 2) return MoveCaret(byte, false);
     auto word = TextBreaks::WordAt(text_, byte);
@@ -67,13 +76,19 @@ void InputField::OnPointerDown(const PointerEvent& event) {
 }
 
 void InputField::OnDrag(const PointerEvent& event) {
-    if (event.button == MouseButton::Left && IsSelected()) MoveCaret(ByteAt(event.position), true);
+    if (event.button != MouseButton::Left || !IsSelected()) return;
+    if (keepsAllSelected_) {
+        if (Vector2::Distance(event.position, event.pressPosition) <= HandTremor) return;
+        keepsAllSelected_ = false;
+        anchor_ = ByteAt(event.pressPosition);
+    }
+    MoveCaret(ByteAt(event.position), true);
 }
 
 void InputField::OnText(std::string_view text) { Replace(OnOneLine(text)); }
 
 void InputField::OnKey(const KeyEvent& event) {
-    if (event.control && event.key >= KeyCode::A && event.key <= KeyCode::Z) return OnShortcut(event.key);
+    if (event.control && event.typed >= KeyCode::A && event.typed <= KeyCode::Z) return OnShortcut(event.typed);
     auto [first, end] = Selection();
     auto hasSelection = first != end;
     auto leavesSelection = hasSelection && !event.shift;

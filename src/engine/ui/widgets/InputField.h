@@ -26,6 +26,8 @@ public:
 
     /// In UTF-16 units; 0: unlimited. What exceeds it isn't typed.
     int characterLimit = 0;
+    /// The press that selects the field also selects its whole text, so that typing replaces it. For names.
+    bool selectsAllAtFirst = false;
 
     const std::string& GetText() const { return text_; }
     /// Notifies nobody. Line breaks become spaces.
@@ -39,7 +41,7 @@ public:
     void Start() override { ShowText(); }
     void OnSelect() override;
     void OnDeselect() override;
-    void OnUpdateSelected() override { ShowText(); }
+    void OnUpdateSelected() override;
     void OnText(std::string_view text) override;
     void OnKey(const KeyEvent& event) override;
 
@@ -59,7 +61,9 @@ private:
     std::string textBeforeEdit_;
     int anchor_ = 0;   ///< the selection's other end, in bytes
     int caretByte_ = 0;
-    float scroll_ = 0;   ///< units by which the text is shifted to keep the caret in view
+    bool isNewlySelected_ = false;    ///< until the end of the frame
+    bool keepsAllSelected_ = false;   ///< while the press that selected everything has not moved far
+    float scroll_ = 0;                ///< units by which the text is shifted to keep the caret in view
     double blinkStart_ = 0;
 };
 

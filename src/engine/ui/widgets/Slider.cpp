@@ -4,8 +4,6 @@
 
 namespace engine {
 
-constexpr float KeySteps = 100;   ///< presses of an arrow key from one end to the other
-
 float Slider::Fraction(float value) const { return HasRange() ? (value - min_) / (max_ - min_) : 0; }
 
 void Slider::SetRange(float min, float max, bool wholeNumbers) {
@@ -48,12 +46,6 @@ void Slider::OnDrag(const PointerEvent& event) {
     auto& track = Track();
     auto area = track.GetRect();
     if (area.width > 0) Set(Mathf::Lerp(min_, max_, (track.ToLocal(event.position).x - grabOffset_ - area.x) / area.width), true);
-}
-
-void Slider::OnMove(const Vector2& direction) {
-    if (!IsInteractable() || !HasRange()) return;
-    auto step = wholeNumbers_ ? 1 : (max_ - min_) / KeySteps;
-    Set(value_ + (direction.x + direction.y) * step, true);
 }
 
 }

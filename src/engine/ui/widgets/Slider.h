@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// A value on a track. Pressing, dragging and the arrow keys change it.
-class Slider : public Selectable, public IDragHandler, public IMoveHandler {
+/// A value on a track. Pressing and dragging change it; keys never do.
+class Slider : public Selectable, public IDragHandler {
 public:
     game::Event<float> onValueChanged;
     Ref<RectTransform> fill;     ///< stretched from the track's start to the value; may be empty
@@ -20,7 +20,6 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     bool DragsAtOnce() const override { return true; }
     void OnDrag(const PointerEvent& event) override;
-    void OnMove(const Vector2& direction) override;
 
 protected:
     /// Clamps and rounds the value, shows it, and raises `onValueChanged` if it differs from the present one.

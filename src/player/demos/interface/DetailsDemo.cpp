@@ -65,13 +65,13 @@ static void WriteMilestones(UiService& ui, const Ref<IGameState>& game) {
     WriteScreens(ui, "details-milestones");
 }
 
-/// Draws the screens with the most words in a small window, in a long language, another alphabet, and one without spaces.
+/// Draws the screens with the most words in a small window, in a long language, another alphabet, and two without spaces.
 static void WriteForeignScreens(UiService& ui, ServiceContainer& services) {
     auto& settings = services.Resolve<ILanguageSettings>();
     SetPictureSize(SmallWindow.width, SmallWindow.height);
     for (Language language = 0; language < Languages.size(); ++language) {
         const std::string code = Languages[language].code;
-        if (code != "de" && code != "ru" && code != "ja") continue;
+        if (code != "de" && code != "ru" && code != "ja" && code != "zh") continue;
         settings.SetLanguage(language);
         for (auto [action, name] : {std::pair{ItemAction::WaterValues, "details-water-"},
                                     {ItemAction::Devices, "details-devices-"},
@@ -114,7 +114,7 @@ void PlayDetailsDemo(ServiceContainer& services) {
     std::printf("Nobody has cared for a tank for %d days: build/demos/details-water.png, details-history.png and details-overview.png.\n"
                 "What is in it is in details-filters.png, -devices.png and -inhabitants.png, its nitrate in details-nitrate.png and "
                 "-guide.png.\nThe help and the milestones are in details-help.png and -milestones.png.\n"
-                "Three of the screens are there in German, Russian and Japanese too, such as details-water-ja.png.\n",
+                "Three of the screens are there in German, Russian, Japanese and Chinese too, such as details-water-ja.png.\n",
                 Days);
 }
 

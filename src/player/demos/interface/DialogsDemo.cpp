@@ -7,6 +7,7 @@
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
+#include "text/language/LanguageSettings.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/service/UiService.h"
 #include <cstdio>
@@ -31,6 +32,18 @@ Ref<Texture2D> DrawAppearance(const std::function<void()>& open) {
     return strip;
 }
 
+/// Draws what is open in the languages with letters of their own.
+void WriteOtherLetters(ServiceContainer& services, const std::string& name) {
+    constexpr Language Russian = 6, Japanese = 7, Chinese = 8;
+    auto& settings = services.Resolve<ILanguageSettings>();
+    for (auto language : {Russian, Japanese, Chinese}) {
+        settings.SetLanguage(language);
+        RunUnseenFor(2 * DemoFrameSeconds);
+        WriteDemoPicture(name + '-' + Languages[language].code + ".png");
+    }
+    settings.SetLanguage(DefaultLanguage);
+}
+
 }
 
 void PlayDialogsDemo(ServiceContainer& services) {
@@ -46,6 +59,7 @@ void PlayDialogsDemo(ServiceContainer& services) {
     ui.dialogs->ShowNotice({.showNotices = true}, LocalizedText::Create("Breeding.NoRoom", services), 1);
     RunUnseenFor(Style::PanelTime);
     WriteDemoPicture("dialogs-question.png");
+    WriteOtherLetters(services, "dialogs-question");
 
     ui.screens->CloseAll();
     auto request = New<ColourPickerRequest>(services);
@@ -53,7 +67,8 @@ void PlayDialogsDemo(ServiceContainer& services) {
     ui.screens->Open(request);
     RunUnseenFor(2 * Style::PanelTime);
     WriteDemoPicture("dialogs-colour.png");
-    std::puts("A question appears over the tank in build/demos/dialogs-appearing.png, and stands beside a notice in dialogs-question.png.\n"
+    std::puts("A question appears over the tank in build/demos/dialogs-appearing.png, and stands beside a notice in dialogs-question.png,\n"
+              "in Russian, Japanese and Chinese in dialogs-question-ru.png and its sisters.\n"
               "The colour picker is in dialogs-colour.png.");
 }
 

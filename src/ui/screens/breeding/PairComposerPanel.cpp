@@ -36,7 +36,11 @@ Ref<PairComposerPanel> PairComposerPanel::AddTo(const Box& page) {
     self->child->picture->nextButton->onClick.Add(Bind<&PairComposerPanel::OnNext>(self));
 
     for (int i = 0; i < 2; ++i) {
-        self->parents[i]->accepts = [self, i](const Ref<SpeciesLink>& species) { return self->Accepts(*species, *self->parents[1 - i]); };
+        auto refusal = [self, i](const Ref<SpeciesLink>& species) { return self->FindRefusal(*species, *self->parents[1 - i]); };
+        self->parents[i]->accepts = [refusal](const Ref<SpeciesLink>& species) { return !refusal(species); };
+        self->parents[i]->refused = [self, refusal](const Ref<SpeciesLink>& species) {
+            if (auto reason = refusal(species)) self->ShowNotice(*reason);
+        };
         self->parents[i]->changed = [self] { self->OnParentsChanged(); };
     }
     // a species can be dragged to a parent's place, but not to another row
@@ -61,12 +65,14 @@ void PairComposerPanel::Compose(const Ref<BredSpeciesLink>& breed) {
     ShowChild(breed);
 }
 
-bool PairComposerPanel::Accepts(const SpeciesLink& species, const ParentSlotView& other) const {
+Refusal PairComposerPanel::FindRefusal(const SpeciesLink& species, const ParentSlotView& other) const {
     auto game = game_.Lock();
-    if (!game) return false;
-    if (!other.Species()) return true;
-    if (species.GetIdentity() == other.Species()->GetIdentity()) return false;
-    return SpeciesCrossing(game, other.Species()).CanCross(species) == ChangeStatus::Done;
+    auto& partner = other.Species();
+    if (!game || !partner) return {};
+    if (species.GetIdentity() == partner->GetIdentity()) return "Breeding.SameSpecies";
+    if (SpeciesCrossing(game, partner).CanCross(species) == ChangeStatus::Done) return {};
+    const auto waters = int(species.GetOrCreate()->waterTypes) & int(partner->GetOrCreate()->waterTypes);
+    return waters == 0 ? "Breeding.OtherWater" : "Breeding.NoMatch";
 }
 
 void PairComposerPanel::OnParentsChanged() {
@@ -126,8 +132,12 @@ void PairComposerPanel::OnKeep() {
     }
     game->GetTally().OnFishBred(*breed);
     ShowActions();
+    ShowNotice("Breeding.Added");
+}
+
+void PairComposerPanel::ShowNotice(std::string_view key) const {
     constexpr float ReadingTime = 5;
-    dialogs.ShowNotice({.showNotices = true}, LocalizedText::Create("Breeding.Added", Context()), ReadingTime);
+    Context().Resolve<UiService>().dialogs->ShowNotice({.showNotices = true}, LocalizedText::Create(key, Context()), ReadingTime);
 }
 
 }

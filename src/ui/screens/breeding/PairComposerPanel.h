@@ -1,4 +1,5 @@
 #pragma once
+#include "ui/actions/Refusal.h"
 #include "ui/screens/breeding/WorkshopPage.h"
 
 namespace game {
@@ -24,8 +25,8 @@ private:
     using Neighbour = std::optional<TypedValue> (FishData::*)() const;
 
     bool IsKept() const;
-    /// Whether the species can be crossed with the one in the other place.
-    bool Accepts(const SpeciesLink& species, const ParentSlotView& other) const;
+    /// Why the species can't be crossed with the one in the other place, or nothing if it can.
+    Refusal FindRefusal(const SpeciesLink& species, const ParentSlotView& other) const;
     void OnParentsChanged();
     void ShowChild(const Ref<BredSpeciesLink>& breed);
     /// Shows whether the series goes on in this direction.
@@ -34,6 +35,7 @@ private:
     void OnNext() { Step(&FishData::NextInSeries); }
     void Step(Neighbour neighbour);
     void OnKeep();
+    void ShowNotice(std::string_view key) const;
 
     WeakRef<IGameState> game_;
 };

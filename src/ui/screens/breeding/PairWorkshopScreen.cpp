@@ -22,11 +22,13 @@ void PairWorkshopScreen::Build(GameObject& object) {
     self->composer = PairComposerPanel::AddTo(addPage());
     self->composer->showKept = [self](const Ref<BredSpeciesLink>& breed) {
         self->ShowTab(WorkshopTab::KeptBreeds);
+        for (std::size_t i = 0; i < 2; ++i) self->keptBreeds->parents[i]->Show(self->composer->parents[i]->Species());
         self->keptBreeds->Select(breed);
     };
     self->keptBreeds = PairListPanel::AddTo(addPage());
     self->keptBreeds->compose = [self](const Ref<BredSpeciesLink>& breed) {
         self->ShowTab(WorkshopTab::Composer);
+        for (std::size_t i = 0; i < 2; ++i) self->composer->parents[i]->Show(self->keptBreeds->parents[i]->Species());
         self->composer->Compose(breed);
     };
 }

@@ -48,6 +48,9 @@ Ref<ParentSlotView> ParentSlotView::AddTo(const Box& at) {
         auto species = As<SpeciesLink>(dragged);
         return species && self->accepts(species);
     };
+    target->refused = [self = view.Get()](const Ref<Shared>& dragged) {
+        if (auto species = As<SpeciesLink>(dragged)) self->refused(species);
+    };
     target->dropped = [self = view.Get()](const Ref<Shared>& dragged, Placement) { self->Put(As<SpeciesLink>(dragged)); };
     return view;
 }

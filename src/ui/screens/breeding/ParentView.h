@@ -37,8 +37,9 @@ class ParentSlotView final : public ShownParentView {
 public:
     Ref<engine::Button> clearButton;
 
-    /// Whether the species can be put here now. Must not be empty.
+    /// Whether the species can be put here now, and what happens if the player tries all the same. Must not be empty.
     std::function<bool(const Ref<SpeciesLink>& species)> accepts;
+    std::function<void(const Ref<SpeciesLink>& species)> refused;
     /// Called after the player has put a species here or taken it away. Must not be empty.
     std::function<void()> changed;
 

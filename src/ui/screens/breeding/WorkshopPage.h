@@ -26,9 +26,12 @@ protected:
         child = OffspringView::AddTo(side);
         list = RecordList<SpeciesLink>::AddTo(column, rows, true);
     }
+    /// Two parents that are already shown keep their places: a breed has an order of its own.
     void ShowParents(const Ref<BredSpeciesLink>& breed) {
-        parents[0]->Show(breed ? breed->FirstParent() : nullptr);
-        parents[1]->Show(breed ? breed->SecondParent() : nullptr);
+        std::array<Ref<SpeciesLink>, 2> pair;
+        if (breed) pair = {breed->FirstParent(), breed->SecondParent()};
+        if (parents[0]->Species() == pair[1] && parents[1]->Species() == pair[0]) std::swap(pair[0], pair[1]);
+        for (std::size_t i = 0; i < pair.size(); ++i) parents[i]->Show(pair[i]);
     }
 };
 

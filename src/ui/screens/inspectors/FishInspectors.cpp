@@ -2,6 +2,7 @@
 #include "records/catalogue/NameText.h"
 #include "ui/controllers/FishController.h"
 #include "ui/fields/EditedValue.h"
+#include "ui/picking/RecordPickers.h"
 #include "ui/screens/inspectors/InspectorHelp.h"
 #include "ui/screens/inspectors/Inspectors.h"
 
@@ -32,7 +33,8 @@ static constexpr InspectorAction<Fish> FishButtons[] = {
     {.icon = Icon::Swap,
      .captionKey = "Inspector.Move",
      .hintKey = "Inspector.MoveFish",
-     .run = [](auto& it) { it.ui.fish->MoveToOtherTank(Dialogs::All, it.tank, it.subject); }},
+     .run = [](auto& it) { it.ui.fish->MoveToOtherTank(Dialogs::All, it.tank, it.subject); },
+     .refusal = [](auto& it) { return RefusedIf(PickerLists::TanksFor(*it.tank, it.subject).empty(), "Fish.NoOtherTank"); }},
     {.look = ActionButtonLook::Wide,
      .icon = Icon::Delete,
      .captionKey = "Inspector.Sell",

@@ -47,7 +47,7 @@ constexpr InspectorAction<IGameState> WatchingButtons[] = {
 
 /// Who watches the tank sees all of it, with its glass and its room.
 void ShowWholeTank(UiService& ui) {
-    auto& isHidden = ui.switches->lampPicking;
+    auto& isHidden = ui.switches->tankHidden;
     if (isHidden.Get()) isHidden.TrySet(false, ui.GetGame().Get());
 }
 

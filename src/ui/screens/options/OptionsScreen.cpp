@@ -29,9 +29,18 @@ void OptionsScreen::Build(GameObject& object) {
     screen->place = &body.Column({.extent = {.width = 1, .grow = 1}}).Object();
 }
 
+void OptionsScreen::OnEnable() {
+    ScreenPanel::OnEnable();
+    Context().Resolve<IContentOptions>().ComputerSuited().Add(Bind<&OptionsScreen::OnComputerSuited>(this));
+}
+
+void OptionsScreen::OnDisable() {
+    ScreenPanel::OnDisable();
+    Context().Resolve<IContentOptions>().ComputerSuited().Remove(Bind<&OptionsScreen::OnComputerSuited>(this));
+}
+
 void OptionsScreen::Refresh() {
     auto textOf = [this](std::string_view key) { return LocalizedText::Create(key, Context()); };
-    Context().Resolve<IContentOptions>().ComputerSuited().Add(Bind<&OptionsScreen::OnComputerSuited>(this));
     titleLabel->Show(Request().GetTitle());
     closeButton->GetGameObject().SetActive(Request().options.isClosable);
     std::vector<TabBar::Tab> topics;

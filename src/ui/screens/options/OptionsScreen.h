@@ -20,6 +20,8 @@ public:
     /// Opens the page that was shown last.
     void Refresh() override;
     void Update() override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
     enum Page { AllGames, ThisGame };

@@ -80,13 +80,6 @@ void TankChooserScreen::Refresh() {
     remembered = int(tab_);
 }
 
-bool TankChooserScreen::IsListed(ITank& tank) const {
-    const auto tab = TabOf(tank);
-    if (tab == tab_) return list->Contains(&tank);
-    const auto tanks = Request().ListTanks(tab);
-    return std::ranges::find(tanks, &tank, &Ref<ITank>::Get) != tanks.end();
-}
-
 void TankChooserScreen::ShowTabs() {
     constexpr std::pair<TankTab, std::string_view> Captions[] = {
         {TankTab::Own, "Tank.OwnList"}, {TankTab::ReadyMade, "Tank.ReadyMadeList"}, {TankTab::Workshop, "Tank.WorkshopList"}};

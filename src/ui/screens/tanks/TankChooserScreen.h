@@ -33,7 +33,6 @@ protected:
     bool AllowsClosing() override;
     void OnClosing() override;
     std::vector<Ref<ITank>> LoadItems() const override { return Request().ListTanks(tab_); }
-    bool IsListed(ITank& tank) const override;
     Ref<ITank> GetPresent() const override;
     void OnRowClicked(const Ref<ITank>& tank) override;
 

@@ -1,5 +1,6 @@
 #include "ui/screens/title/NewGamePanel.h"
 #include "core/texts/LocalizedText.h"
+#include "engine/ui/events/EventSystem.h"
 #include "motion/transitions/ViewTransition.h"
 #include "ui/screens/title/GameKindTexts.h"
 #include "ui/screens/title/TitlePanels.h"
@@ -92,6 +93,11 @@ void NewGamePanel::OnShown() {
     showChoice(freePlay, FreePlayTexts);
     for (auto kind : AllGameKinds) showChoice(kinds[std::size_t(kind)], TextsOf(kind));
     SetKind(kind_);
+}
+
+void NewGamePanel::Choose(GameKind kind) {
+    EventSystem::Current().Select(nullptr);   // Return starts the game, and doesn't choose again
+    SetKind(kind);
 }
 
 void NewGamePanel::SetKind(GameKind kind) {

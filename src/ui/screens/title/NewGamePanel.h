@@ -38,9 +38,10 @@ protected:
     void OnShown() override;
 
 private:
-    void OnSimulation() { SetKind(GameKind::Simulation); }
-    void OnRelaxed() { SetKind(GameKind::Relaxed); }
-    void OnStaged() { SetKind(GameKind::Staged); }
+    void Choose(GameKind kind);
+    void OnSimulation() { Choose(GameKind::Simulation); }
+    void OnRelaxed() { Choose(GameKind::Relaxed); }
+    void OnStaged() { Choose(GameKind::Staged); }
     void OnStart() { create(kind_, name_->Name().GetText()); }
 
     GameKind kind_ = GameKind::Simulation;

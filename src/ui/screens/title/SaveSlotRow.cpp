@@ -75,8 +75,8 @@ void SaveSlotRow::Refresh() {
     deleteProblemButton->GetGameObject().SetActive(!isLoadable);
     actions->SetActive(isOpen);
     copyButton->SetInteractable(data_.hasFreeSlot);
-    deleteButton->SetInteractable(!data_.isCurrent);
-    deleteHint->hoverText = data_.isCurrent ? LocalizedText::Create("Game.DeleteCurrent", Context()) : Text();
+    deleteButton->SetInteractable(!data_.isRunning);
+    deleteHint->hoverText = data_.isRunning ? LocalizedText::Create("Game.DeleteCurrent", Context()) : Text();
 
     auto surface = GetGameObject().GetComponent<Image>();
     surface->SetColor(isOpen ? Style::Chosen : Style::Card);

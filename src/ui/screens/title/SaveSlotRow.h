@@ -10,7 +10,8 @@ struct SaveSlotRowData {
     SlotState state = SlotState::Empty;
     Text facts;   ///< why the game can't be loaded, if it can't
     bool hasFreeSlot = false;
-    bool isCurrent = false;   ///< the game that is played, or was saved last. It can't be deleted.
+    bool isCurrent = false;   ///< the game that is played, or was saved last
+    bool isRunning = false;   ///< it can't be deleted
 };
 
 /// A saved game in the title menu. The chosen one opens: it can be renamed, played, copied and deleted. One that can't be loaded can

@@ -148,7 +148,7 @@ void TitleMenuScreen::ShowSlots() {
     continueButton->GetGameObject().SetActive(!beginsFirst);
     beginButton->GetGameObject().SetActive(beginsFirst);
     newGameButton->GetGameObject().SetActive(!beginsFirst);
-    savedGamesButton->SetInteractable(totals.nonEmpty > 1);
+    savedGamesButton->SetInteractable(totals.nonEmpty > 0);
     newGameButton->SetInteractable(hasFreeSlot);
 
     const auto current = Context().Resolve<IGameStateService>().Settings().slot;
@@ -159,14 +159,19 @@ void TitleMenuScreen::ShowSlots() {
         if (IsLoadable(state)) facts = games_->FactsOf(slot);
         else if (state != SlotState::Empty)
             facts = LocalizedText::Create(state == SlotState::Newer ? "Game.NewerSlot" : "Game.UnreadableSlot", Context());
-        rows.push_back({.slot = slot, .state = state, .facts = facts, .hasFreeSlot = hasFreeSlot, .isCurrent = slot == current});
+        rows.push_back({.slot = slot,
+                        .state = state,
+                        .facts = facts,
+                        .hasFreeSlot = hasFreeSlot,
+                        .isCurrent = slot == current,
+                        .isRunning = games_->IsRunning(slot)});
     }
     savedGamesPanel->SetRows(rows);
 }
 
 void TitleMenuScreen::SetPage(Page page) {
     if (page == Page::SavedGames) games_->Refresh();
-    page_ = page == Page::SavedGames && games_->GetTotals().nonEmpty <= 1 ? Page::Menu : page;
+    page_ = page == Page::SavedGames && games_->GetTotals().nonEmpty == 0 ? Page::Menu : page;
     ShowSlots();
     menu->SetActive(page_ == Page::Menu);
     if (page_ == Page::SavedGames) savedGamesPanel->Show();
@@ -179,6 +184,7 @@ void TitleMenuScreen::Update() {
     if (IsClosing()) return;
     const bool isCovered = Context().Resolve<UiManager>().Topmost() != this;
     versionLabel->GetGameObject().SetActive(page_ == Page::Menu && !isCovered);
+    if (page_ == Page::NewGame && IsReturnPressed()) newGamePanel->startButton->onClick.Raise();
 }
 
 void TitleMenuScreen::ShowCoveredScreens(bool areShown) {

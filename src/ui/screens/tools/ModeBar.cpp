@@ -83,7 +83,7 @@ void ModeBar::ToggleButtons() {
     auto warn = WarnIfRefused(Ui(), Context());
     if (facts_.step == ButtonsStep::Show) return modes.TrySet(UiModes::LeaveTransient(modes.Get()), warn);
     modes.TrySet(UiModes::NextStep(modes.Get(), game.Get()), [game, warn](bool isDone) {
-        if (isDone && game) game->GetTally().OnVariantSwitched();
+        if (isDone && game) game->GetTally().OnButtonsHidden();
         warn(isDone);
     });
 }

@@ -209,7 +209,7 @@ protected:
     void OnDragEnded(const PointerPlace&) override {
         auto lamp = lamp_.Lock();
         auto game = lamp && lamp == Selected() ? lamp->Owner() : nullptr;
-        if (game) game->GetTally().OnWidgetUsed(lamp.Get());
+        if (game) game->GetTally().OnLampDragged(lamp.Get());
     }
     void OnClicked(const PointerPlace&) override {}
 

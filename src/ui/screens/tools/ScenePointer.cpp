@@ -85,7 +85,7 @@ void ScenePointer::OnPointerClick(const PointerEvent& event) {
     const auto result = scene.ClickAtScreenPoint(event.position, isHandled);
     auto tank = GetTank();
     auto game = tank ? tank->Owner() : nullptr;
-    if (game && result == ClickResult::CreatureFollowed) game->GetTally().OnItemActionRun();
+    if (game && result == ClickResult::CreatureFollowed) game->GetTally().OnCreatureFollowed();
 }
 
 // The camera, and the gizmo, which moves with the camera's commands

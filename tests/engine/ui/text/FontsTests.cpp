@@ -95,24 +95,39 @@ TEST_F(FontsTest, UnknownCharactersAreVisible) {
 TEST_F(FontsTest, ALineTakesFromTheFallbackWhatItsFontLacks) {
     for (auto look : {TextFormat{.size = 20}, {.style = FontStyle::SemiBold, .size = 20}, {.font = Font::Display, .size = 20}}) {
         auto layout = fonts.Layout("Neon 水テ", look);
-        std::vector<bool> isFallback;
-        for (auto& glyph : layout.glyphs) isFallback.push_back(glyph.isFallback);
-        EXPECT_EQ(isFallback, (std::vector{false, false, false, false, false, true, true}));
+        std::vector<bool> isOwn;
+        for (auto& glyph : layout.glyphs) isOwn.push_back(glyph.face == layout.glyphs[0].face);
+        EXPECT_EQ(isOwn, (std::vector{true, true, true, true, true, false, false}));
         EXPECT_NEAR(layout.width, fonts.Layout("Neon ", look).width + 40, 0.5f);
         EXPECT_GT(fonts.Find(layout.glyphs[5], look, 0).area.width, 15);
         EXPECT_NE(fonts.Find(layout.glyphs[5], look, 0).uv, fonts.Find(layout.glyphs[6], look, 0).uv);
     }
 }
 
+TEST_F(FontsTest, JapaneseTextsHaveJapaneseShapes) {
+    auto faceOf = [&](std::string_view character, HanShapes shapes) {
+        format.hanShapes = shapes;
+        return fonts.Layout(character, format).glyphs.at(0).face;
+    };
+    for (auto style : {FontStyle::Regular, FontStyle::Medium, FontStyle::SemiBold}) {
+        format.style = style;
+        const auto chinese = faceOf("骨", HanShapes::Chinese), japanese = faceOf("骨", HanShapes::Japanese);
+        EXPECT_NE(japanese, chinese);
+        EXPECT_EQ(faceOf("の", HanShapes::Japanese), japanese);
+        EXPECT_EQ(faceOf("简", HanShapes::Japanese), chinese) << "written in China alone";
+        EXPECT_EQ(faceOf("Ж", HanShapes::Japanese), faceOf("a", HanShapes::Chinese));
+    }
+}
+
 TEST_F(FontsTest, HaveEveryCharacterOfTheTexts) {
-    auto missing = fonts.Layout("□", format).glyphs.at(0).glyph;
+    auto missing = fonts.Layout("□", format).glyphs.at(0);
     for (auto& file : std::filesystem::directory_iterator("assets/texts")) {
         std::ostringstream text;
         text << std::ifstream(file.path()).rdbuf();
         auto content = text.str();
         std::set<std::string> lacking;
         for (auto& glyph : fonts.Layout(content, format).glyphs) {
-            if (glyph.isFallback || glyph.glyph != missing) continue;
+            if (glyph.face != missing.face || glyph.glyph != missing.glyph) continue;
             auto end = TextBreaks::NextCharacter(std::string_view(content).substr(std::size_t(glyph.byte), 16), 0);
             lacking.insert(content.substr(std::size_t(glyph.byte), std::size_t(end)));
         }

@@ -129,6 +129,34 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCaretAndSelects) {
     EXPECT_EQ(field->GetText(), "new fish");
 }
 
+TEST_F(InputFieldTest, TheFirstClickIntoANameSelectsAllOfIt) {
+    field->selectsAllAtFirst = true;
+    struct Case {
+        std::vector<int> places;   // of clicks, or of a drag's ends
+        bool isDrag;
+        std::string_view after;
+    };
+    const Case cases[] = {{{4}, false, "x"}, {{4, 0}, false, "xnew breed"}, {{4, 9}, true, "new x"}};
+    for (auto& [places, isDrag, after] : cases) {
+        events.Select(nullptr);
+        field->SetText("new breed");
+        RunFor(1);
+        MoveTo(PlaceOf(places[0]));
+        InterfaceTest::Press();
+        MoveTo(PlaceOf(places[0]) + Vector2(2, 0));   // a hand that trembles
+        if (isDrag) MoveTo(PlaceOf(places[1]));
+        Release();
+        RunFor(1);
+        if (!isDrag && places.size() > 1) {
+            MoveTo(PlaceOf(places[1]));
+            InterfaceTest::Press();
+            Release();
+        }
+        Press({"x"});
+        EXPECT_EQ(field->GetText(), after);
+    }
+}
+
 TEST_F(InputFieldTest, TheLimitCountsAsStoredTextsDo) {
     field->characterLimit = 5;
     events.Select(&fieldObject);

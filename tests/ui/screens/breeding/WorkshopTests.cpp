@@ -40,11 +40,14 @@ struct WorkshopTest : GameScreensTest {
         Run(2);
         return dynamic_cast<PickerRowView&>(*rows.FindCell(rows.IndexOf(species)));
     }
-    void Drag(const PairWorkshopScreen& screen, const char* key, int parent) {
+    void Drop(const PairWorkshopScreen& screen, const char* key, int parent) {
         MoveTo(RowOf(*screen.composer, Species(key)).GetGameObject());   // anywhere on the row
         InterfaceTest::Press();
         MoveTo(screen.composer->parents[parent]->GetGameObject());
         Release();
+    }
+    void Drag(const PairWorkshopScreen& screen, const char* key, int parent) {
+        Drop(screen, key, parent);
         Settle();
     }
     void Rename(const OffspringView& child, std::string_view name) {
@@ -107,6 +110,10 @@ TEST_F(WorkshopTest, ParentsThatDontMatchAreRefusedAndAnEmptyPlaceHasNoChild) {
     EXPECT_FALSE(accepts(1, "2"));
     EXPECT_TRUE(accepts(1, "10"));
     EXPECT_TRUE(accepts(0, "10")) << "in place of the first";
+    Drop(*ui->screens->Find<PairWorkshopScreen>(), "1", 1);
+    EXPECT_TRUE(IsShown("The two parents have to be of different species."));
+    EXPECT_FALSE(composer.parents[1]->Species());
+    Settle();
 
     composer.Compose(Breed(2));
     auto& rows = *composer.list->Rows().rows;

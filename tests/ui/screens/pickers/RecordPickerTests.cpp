@@ -5,6 +5,7 @@
 #include "ui/picking/AssignRules.h"
 #include "ui/screens/pickers/WaterFilterPickerScreen.h"
 #include "ui/service/UiService.h"
+#include <strings.h>
 
 using namespace engine;
 
@@ -42,7 +43,7 @@ struct RecordPickerTest : ControllerTest {
         while (screen.list->sorted->GetSortCode() != SortCode::NameAscending) headers.clicked(SortColumn::Name);
         auto names = NamesOn(screen);
         EXPECT_GT(names.size(), 1u);
-        EXPECT_TRUE(std::ranges::is_sorted(names));
+        EXPECT_TRUE(std::ranges::is_sorted(names, [](auto& a, auto& b) { return strcasecmp(a.c_str(), b.c_str()) < 0; }));
         headers.clicked(SortColumn::Name);
         std::ranges::reverse(names);
         EXPECT_EQ(NamesOn(screen), names);

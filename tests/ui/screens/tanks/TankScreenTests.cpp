@@ -56,6 +56,17 @@ TEST_F(TankScreenTest, ATankIsSelectedThenChosen) {
     EXPECT_EQ(game->GetTarget().GetTank(), other);
 }
 
+TEST_F(TankScreenTest, ATabOffersOnlyItsOwnTanks) {
+    auto screen = OpenChooser();
+    auto& remove = *screen->card->buttons[std::size_t(TankAction::Remove)];
+    EXPECT_TRUE(remove.IsInteractable());
+    screen->tabs->clicked(1);
+    EXPECT_FALSE(screen->Selected());
+    EXPECT_FALSE(remove.IsInteractable());
+    screen->tabs->clicked(0);
+    EXPECT_EQ(screen->Selected(), tank);
+}
+
 TEST_F(TankScreenTest, ClosingTheFirstScreenOfAGameAsksToLeaveIt) {
     int questions = 0;
     OpenChooser([&] { ++questions; });
@@ -107,7 +118,7 @@ TEST_F(TankScreenTest, AnItemThatIsWithdrawnTakesItsTankWithIt) {
     EXPECT_TRUE(TankCardView::Allows(TankAction::Withdraw, item->tank.Get()));
     steam->items.Clear();
     Run(2);
-    EXPECT_EQ(screen->Selected(), tank) << "the one that is shown, from another tab";
+    EXPECT_FALSE(screen->Selected()) << "the one on show is on another tab";
     EXPECT_EQ(screen->list->Rows().ItemCount(), 0);
     game->GetWorkshopTanks().Stop();
 }
