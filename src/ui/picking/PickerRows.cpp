@@ -126,7 +126,7 @@ constexpr ListFacts<Room::Link> Rooms = ListRooms();
 constexpr ListFacts<FilterMediumLink> FilterMedia = Media(FilteredList::FilterMedia).Facts();
 constexpr ListFacts<FilterMediumLink> SkimmerMedia = Media(FilteredList::SkimmerMedia).Facts();
 constexpr ListFacts<TreatmentLink> Treatments =
-    EntryList<TreatmentData>{.id = 8, .filter = FilteredList::Treatments, .details = &TreatmentDetails, .rowHeight = 108}.Facts();
+    EntryList<TreatmentData>{.id = 8, .filter = FilteredList::Treatments, .details = &TreatmentDetails}.Facts();
 constexpr ListFacts<WaterRecipeLink> WaterRecipes =
     EntryList<WaterRecipeData>{.id = 9, .filter = FilteredList::WaterRecipes, .details = &RecipeSummary, .hint = &RecipeHint}.Facts();
 constexpr ListFacts<WaterFilterLink> WaterFilters =
