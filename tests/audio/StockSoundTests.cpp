@@ -8,6 +8,7 @@
 #include "audio/stock/AudioStock.h"
 #include "audio/stock/StockMusic.h"
 #include "audio/stock/StockSounds.h"
+#include "base/EnumName.h"
 #include "engine/audio/AudioTest.h"
 
 namespace game {
@@ -29,7 +30,10 @@ TEST_F(StockSoundTest, TheStockIsSilentUntilAskedAndEachSoundPlaysOnItsBus) {
     EXPECT_TRUE(Listen(16).left.IsSilent());
     EXPECT_EQ(ClipsOf(SoundId::TankLoop).at(0)->LoadState(), engine::AudioDataLoadState::Unloaded);
 
-    ASSERT_EQ(StockSounds::All().size(), 10u);
+    for (int id = 0; id < EnumCount<SoundId>; ++id) {
+        const auto name = GroupNameOf(SoundId(id));
+        EXPECT_EQ(std::ranges::count(StockSounds::All(), SoundId(id), &StockSounds::Sound::id), name.empty() ? 0 : 1) << name;
+    }
     for (auto& sound : StockSounds::All()) {
         SCOPED_TRACE(GroupNameOf(sound.id));
         auto loops = sound.id == SoundId::TankLoop || sound.id == SoundId::DiveLoop;

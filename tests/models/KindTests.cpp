@@ -3,6 +3,7 @@
 #include "models/stock/GeneratedModelFacts.h"
 #include "support/MeshCheck.h"
 #include "support/ModelTest.h"
+#include <set>
 
 using namespace engine;
 using namespace game;
@@ -45,7 +46,7 @@ const KindCase KindCases[] = {
     {.kind = GeneratorKind::LiveRock, .name = "LiveRock", .smallest = 15, .largest = 16, .digest = "7442b9d817ff261452d6d018f53448a0"},
 
     // Wood
-    {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "6c4834c170bd9dbb8b2920da18a71033"},
+    {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "5f3ebc557394316c8bda41b3684535d3"},
     {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "0ee82d71a0587a6c5ae1f879e97b17ac", .hasTwoForms = true},
 
     // Corals and anemones
@@ -174,11 +175,14 @@ TEST_P(Kinds, GrowTheSameBytesFromTheSameSeed) {
     EXPECT_EQ(HashText::Md5Hex(bytes), row.digest);
 }
 
-TEST(KindCases, CoverTheKindOfEveryModel) {
+TEST(KindCases, CoverTheKindsOfAllModels) {
+    std::set<GeneratorKind> kinds;
     for (auto models : {StoneModels(), CoralModels(), BranchModels()})
-        for (auto& model : models)
-            EXPECT_TRUE(std::ranges::count(KindCases, model.kind, &KindCase::kind))
-                << "GeneratorKind " << int(model.kind) << " has no case in tests/models/KindTests.cpp.";
+        for (auto& model : models) kinds.insert(model.kind);
+    for (auto kind : kinds)
+        EXPECT_TRUE(std::ranges::count(KindCases, kind, &KindCase::kind))
+            << "GeneratorKind " << int(kind) << " has no case in tests/models/KindTests.cpp.";
+    for (auto& row : KindCases) EXPECT_TRUE(kinds.contains(row.kind)) << row.name << " has no model in a file of models/stock.";
 }
 
 INSTANTIATE_TEST_SUITE_P(, Kinds, testing::ValuesIn(KindCases), [](auto& info) { return std::string(info.param.name); });

@@ -38,7 +38,7 @@ TEST(StatusRule, TestsTheItemUnlessTheVerdictIsFixed) {
     EXPECT_EQ(moss.calls, 0);
 
     EXPECT_EQ(KindLabel(ItemKind::SwimmingSpecies).Label(), KindKeys::SwimmingSpecies);
-    EXPECT_EQ(KindLabel(ItemKind(71)).Label(), CommonKeys::Empty);
+    EXPECT_EQ(KindLabel(ItemKind(200)).Label(), CommonKeys::Empty);
     EXPECT_EQ(KeyedStatusRule(ItemCondition::FitsSize).Label(), CommonKeys::Size);
     EXPECT_EQ(KeyedStatusRule(ItemCondition::IncludedIn).Label(), CommonKeys::Empty);
 }

@@ -64,7 +64,7 @@ TEST_F(MaterialLibraryTest, AnUnknownIdGivesNoMaterialAndIsLoggedOnce) {
     EXPECT_FALSE(GeneratedMaterials::CreateOutlineDecorMaterial(77, LayerBlendMode::Normal, BakePass::Offset));
     EXPECT_FALSE(GeneratedMaterials::CreatePatternMaterial({.libraryId = 77}, LayerBlendMode::Normal));
     EXPECT_EQ(world.log.Count(LogKind::Warning, "no entry 77"), 1);
-    EXPECT_THROW(GeneratedMaterials::CreateForKind(BakeMaterialKind(11)), NullReferenceError);
+    EXPECT_THROW(GeneratedMaterials::CreateForKind(BakeMaterialKind(200)), NullReferenceError);
     EXPECT_THROW(GeneratedMaterials::GetShader(ShaderKind(-1)), IndexError);
 }
 

@@ -29,19 +29,22 @@ Bytes Page(std::initializer_list<std::string_view> names) {
     return page;
 }
 
+/// A failure shows a text whole, but only the first bytes of a list.
+std::string AsText(const Bytes& page) { return {page.begin(), page.end()}; }
+
 TEST_F(Options, APageNamesEveryOptionAndHoldsOnlyItsOwnValues) {
     run.Switch(NothingAges, true);
     run.Switch(ShowControls, false);
     run.Switch(StartWatching, true);
     // clang-format off
-    EXPECT_EQ(run.options->Save(OptionPage::Game), Page({
+    EXPECT_EQ(AsText(run.options->Save(OptionPage::Game)), AsText(Page({
         "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
         "ConcentrationUnit", "LightUnit", "PlayerExtras", "HideWhenIdle", "ShowControls", "RunInBackground", "StartWatching",
-        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport", "FullScreen", "SuitComputer"}));
-    EXPECT_EQ(run.options->Save(OptionPage::Player), Page({
+        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport", "FullScreen", "SuitComputer"})));
+    EXPECT_EQ(AsText(run.options->Save(OptionPage::Player)), AsText(Page({
         "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
         "ConcentrationUnit", "LightUnit", "PlayerExtras-", "HideWhenIdle+", "ShowControls-", "RunInBackground-", "StartWatching+",
-        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport", "FullScreen", "SuitComputer"}));
+        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport", "FullScreen", "SuitComputer"})));
     // clang-format on
 }
 

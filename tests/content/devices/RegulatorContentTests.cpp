@@ -62,7 +62,7 @@ TEST_F(RegulatorContentTest, TextsUseThePlayersUnits) {
         {display(heater).SetpointText(), "68.0"},
         {display({}).SetpointText(25), "77"},
         {RegulatorTexts::Summary(RegulatorKind::Chiller, services), "Cools the water"},
-        {RegulatorTexts::Description(RegulatorKind(7), services), ""},
+        {RegulatorTexts::Description(RegulatorKind(200), services), ""},
         {TextOf(RegulatorModule::AddResult::NoRoom, RegulatorModule::AddTexts, services), "There is no room for another device."},
         {TextOf(RegulatorModule::AddResult::Unsuitable, RegulatorModule::AddTexts, services), "This device doesn’t suit the tank."},
     };

@@ -70,7 +70,7 @@ TEST_F(WaterFilterContentTest, TextsNameKindSizeGradeAndRefusal) {
         {Title(kind, size, Form::Short, services), "Canister filter M"},
         {Title(kind, size, Form::Long, services), "Canister filter For medium tanks"},
         {Note(kind, Form::Short, services), "Holds a lot of media"},
-        {Title(WaterFilterKindCode(16), Form::Long, services), ""},
+        {Title(WaterFilterKindCode(200), Form::Long, services), ""},
         {LimitText(size, services), "For tanks up to 132\u00A0US gallons"},
         {LimitTextFor(tank->Shape(), services), "For tanks up to 26\u00A0US gallons"},
         {Name(FilterMediumKind::Zeolite, services), "Zeolite"},

@@ -29,7 +29,7 @@ TEST_F(BrainTest, AStackEndsEachTaskOnceFromTheTopDown) {
     auto task = [&](TaskKind kind, char name) { return New<NamedTask>(fish->Brain(), kind, name, ended); };
     TaskStack stack;
     EXPECT_THROW(stack.Pop(), IndexError);
-    EXPECT_THROW(stack.Push(task(TaskKind(12), 'x')), IndexError);
+    EXPECT_THROW(stack.Push(task(TaskKind(200), 'x')), IndexError);
 
     for (auto [kind, name] : {std::pair(Idle, 'i'), {Graze, 'a'}, {School, 'b'}, {Graze, 'c'}, {Avoid, 'e'}}) stack.Push(task(kind, name));
     stack.InsertBelowTop(task(Rest, 'd'));

@@ -8,7 +8,7 @@ TEST(DiveSiteCodes, ASitePassesOnlyTheFilterOfItsWater) {
     EXPECT_TRUE(DiveSiteCodes::IsAllowed(DiveSiteCode::Stream, ItemKind::FreshWater));
     EXPECT_FALSE(DiveSiteCodes::IsAllowed(DiveSiteCode::Reef, ItemKind::FreshWater));
     EXPECT_TRUE(DiveSiteCodes::IsAllowed(DiveSiteCode::Reef, ItemKind::SaltWater));
-    EXPECT_FALSE(DiveSiteCodes::IsAllowed(DiveSiteCode(8), ItemKind::SaltWater));
+    EXPECT_FALSE(DiveSiteCodes::IsAllowed(DiveSiteCode(200), ItemKind::SaltWater));
 
     TextContext services;
     EXPECT_EQ(DiveSiteCodes::CodeName(DiveSiteCode::KelpForest), "KelpForest");

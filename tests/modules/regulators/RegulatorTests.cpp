@@ -11,7 +11,7 @@ using enum RegulatorKind;
 
 namespace {
 
-constexpr auto UnknownKind = RegulatorKind(7);
+constexpr auto UnknownKind = RegulatorKind(200);
 
 VesselShape Tank(float litres) { return VesselShape::OfVolume(VesselKind::Container, litres); }
 

@@ -185,7 +185,7 @@ TEST_F(TankWaterModelTest, EachDeviceAddsToTheFlowOfItsKindAndAnUnknownRegulator
     auto filter = BuyFilter();
     auto pump = BuyRegulator(RegulatorKind::AirPump);
     auto unknown = BuyRegulator(RegulatorKind::Heater);
-    FirstLink<RegulatorModule>([&](auto& model) { return &model == &unknown->GetData(); })->GetOrCreate()->kind = RegulatorKind(5);
+    FirstLink<RegulatorModule>([&](auto& model) { return &model == &unknown->GetData(); })->GetOrCreate()->kind = RegulatorKind(200);
     water.ReloadRecords();
     EXPECT_THAT(inputs.flow.regulators, testing::ElementsAre(0, 0, pump->Share(tank->Shape()), 0, 0));
     EXPECT_THAT(inputs.flow.waterFilters, testing::ElementsAre(0, 0, filter->Output(tank->Shape()), 0));

@@ -48,6 +48,7 @@ void DrawModels(ServiceContainer& services) {
         ++index;
         std::printf("%-16s%s", NameOf(key, 0, services).c_str(), index % ModelsInRow == 0 ? "\n" : "");
     }
+    if (index % ModelsInRow != 0) std::puts("");
     std::puts("Three variants of each stand in this order in build/demos/decorations.png.");
 }
 

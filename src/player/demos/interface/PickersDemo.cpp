@@ -34,7 +34,9 @@ void PlayPickersDemo(ServiceContainer& services) {
     WritePicker("walls", AssignRules::WallBackgrounds, WallPlace{tank, tank, MountClass{}}, false);
     auto& filters = tank->GetWaterFilters().Items();
     if (!filters.IsEmpty()) WritePicker("media", AssignRules::FilterMedia, MediumPlace{tank, filters[0], {}}, true);
-    std::puts("The player chooses filters, rooms, backgrounds and media for a tank in build/demos/pickers-*.png.");
+    auto& dosingUnits = tank->GetDosingUnits().Items();
+    if (!dosingUnits.IsEmpty()) WritePicker("treatments", AssignRules::Treatments, ChannelPlace{tank, dosingUnits[0], {}}, false);
+    std::puts("The player chooses filters, rooms, backgrounds, media and treatments for a tank in build/demos/pickers-*.png.");
 }
 
 }

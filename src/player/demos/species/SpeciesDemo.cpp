@@ -16,7 +16,6 @@ using namespace engine;
 namespace {
 
 constexpr int Columns = 4;
-constexpr int Rows = 3;
 constexpr Vector2 Cell{500, 460};
 constexpr int PortraitSide = 440;
 constexpr float ModelSize = 20;
@@ -52,17 +51,19 @@ void AddPortrait(PortraitSheet& sheet, std::string_view name, int cell, std::opt
     World::Current().RunFrame(0.02f);   // frees the fish
 }
 
-PortraitSheet EmptySheet() { return {int(Columns * Cell.x), int(Rows * Cell.y)}; }
+PortraitSheet EmptySheet(int rows = 3) { return {int(Columns * Cell.x), int(float(rows) * Cell.y)}; }
 
 void DrawSpecies() {
-    auto sheet = EmptySheet();
+    const auto names = FishDesignRegistry::Instance()->GetAll();
+    auto sheet = EmptySheet((int(names.size()) + Columns - 1) / Columns);
     int index = 0;
-    for (const auto& name : FishDesignRegistry::Instance()->GetAll()) {
+    for (const auto& name : names) {
         AddPortrait(sheet, name, index);
         ++index;
         std::printf("%-15s%s", name.c_str(), index % Columns == 0 ? "\n" : "");
     }
     sheet.Write(DemoFolder() / "species.png");
+    if (index % Columns != 0) std::puts("");
     std::puts("They swim in this order in build/demos/species.png.");
 }
 
