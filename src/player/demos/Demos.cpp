@@ -64,10 +64,11 @@ void Play(const Demo& demo) {
     const auto cpuBefore = std::clock();
     Begin(demo);
     for (auto play : {demo.play, demo.playAfterRestart})
-        if (play) RunInFreshWorld(demo, [&](ServiceContainer& services) {
-            services.Resolve<ILanguageSettings>().SetLanguage(DefaultLanguage);   // demos find buttons by their English captions
-            play(services);
-        });
+        if (play)
+            RunInFreshWorld(demo, [&](ServiceContainer& services) {
+                services.Resolve<ILanguageSettings>().SetLanguage(DefaultLanguage);   // demos find buttons by their English captions
+                play(services);
+            });
     std::printf("(%.1f s, and %.1f s of processor time)\n\n", std::chrono::duration<double>(WallClock::now() - began).count(),
                 double(std::clock() - cpuBefore) / CLOCKS_PER_SEC);
 }
