@@ -1,5 +1,6 @@
 #include "ui/screens/breeding/OffspringView.h"
 #include "api/IGameControls.h"
+#include "api/IGameState.h"
 #include "modules/fish/Fish.h"
 #include "state/target/TargetRef.h"
 #include "tank/ITank.h"
