@@ -99,7 +99,7 @@ void FinCloth::StepIf(bool force) {
     if (!force && !detached_) return;
     CatchUp();
     // A fish that is suspended in the middle of a frame has swum before: its fins still follow it, or they would be drawn out.
-    const bool hungStill = std::exchange(hangsStill_, isSuspended_ && isSuspended_());
+    const bool hungStill = std::exchange(hangsStill_, IsSuspended());
     if (hungStill && hangsStill_) Sim().CarryPoints();
     else Sim().Step(Time::DeltaTime());
     Rebuild();
@@ -119,6 +119,7 @@ void FinCloth::CatchUp() {
     if (!leftBehind_) return;
     leftBehind_ = false;
     SyncParticles();
+    hangsStill_ = IsSuspended();   // at rest, the fins have no way left to follow
 }
 
 void FinCloth::OnEnable() {

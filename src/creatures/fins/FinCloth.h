@@ -116,6 +116,7 @@ private:
     };
 
     ClothSim& Sim() const;
+    bool IsSuspended() const { return isSuspended_ && isSuspended_(); }
     void Build(const FinClothSetup& setup);
     void RegisterTips(float minLength);
     bool TouchesSomething(const VectorRig& ray) const;
