@@ -1,8 +1,8 @@
+#include "tank/storage/TankFile.h"
 #include "content/ContentFixture.h"
 #include "support/Damaged.h"
 #include "support/StoredBytes.h"
 #include "support/TankFixture.h"
-#include "tank/storage/TankSaveHolder.h"
 #include <cstdlib>
 
 using namespace game;
@@ -14,11 +14,13 @@ TankFixture& Tanks() {
     return tanks;
 }
 
-Bytes Save(const ITank& tank) { return WriteToBytes(Tanks().services, TankSaveHolder{TankSnapshot::Capture(tank)}); }
+Bytes Save(const ITank& tank) {
+    return WriteToBytes(Tanks().services, TankFile{{TankSnapshot::Capture(tank)}, {{MountClass{}, {1, 2, 3}}}});
+}
 
 /// Returns null for a file that is refused.
 Ref<ITank> Load(std::span<const std::uint8_t> file) {
-    auto load = [&] { return TankModel::Restore(Tanks().game, DataReader(Tanks().services, file).ReadObject<TankSaveHolder>().snapshot); };
+    auto load = [&] { return TankModel::Restore(Tanks().game, DataReader(Tanks().services, file).ReadObject<TankFile>().tank.snapshot); };
     return AttemptValue(0, load).ValueOr({});
 }
 

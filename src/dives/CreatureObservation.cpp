@@ -24,6 +24,13 @@ constexpr float FadeRange = 20;
 /// From 0 for a tiny creature to 1 for one of 30 units or more.
 float LargenessOf(const IObservableCreature& creature) { return Mathf::Clamp01(creature.GetSize() / 30); }
 
+/// Whether rocks or ground lie between the eye and a point.
+bool IsHidden(const Vector3& eye, const Vector3& point, const DiveSiteSceneHost& host) {
+    const auto way = point - eye;
+    return Physics::Raycast(Ray(eye, way), way.Magnitude(), {host.GetWorld().Layers().ObstacleMask(), QueryTriggerInteraction::Ignore})
+        .has_value();
+}
+
 /// `nearLimit` runs from 0 to 1, where the creature is about to be too near or too far.
 Color HighlightFor(float nearLimit) { return nearLimit <= 1e-6f ? Color::clear : Color(0, 1, 0, (1 - nearLimit) * 0.5f); }
 
@@ -61,7 +68,9 @@ void CreatureObservation::ObserveAhead(const Camera& camera, const DiveSiteScene
     Ray view(camera.GetTransform().Position(), camera.GetTransform().Forward());
     QueryFilter creatures{LayerMask::Of({host.GetWorld().Layers().creatureLayer}), QueryTriggerInteraction::Ignore};
     auto hit = Physics::SphereCast(view, ProbeRadius, camera.farClipPlane, creatures);
-    auto creature = hit ? hit->collider->GetGameObject().GetComponentInParent<IObservableCreature>() : nullptr;
+    auto creature = hit && !IsHidden(view.origin, hit->point, host)
+                        ? hit->collider->GetGameObject().GetComponentInParent<IObservableCreature>()
+                        : nullptr;
     Sighting sighting{.eye = view.origin,
                       .viewHeight = hit ? hit->distance * 2 * std::tan(camera.fieldOfView / 2 * Mathf::Deg2Rad) : 0,
                       .isHeld = driver->IsObserving(),

@@ -1,3 +1,4 @@
+#include "core/EngineObjects.h"
 #include "creatures/brain/CreatureBrain.h"
 #include "dives/DiveCamera.h"
 #include "dives/DiveSiteSceneHost.h"
@@ -6,6 +7,7 @@
 #include "dives/SecondaryCameraComposite.h"
 #include "dives/StillDiveDriver.h"
 #include "dives/stock/DiveStock.h"
+#include "engine/physics/PrimitiveColliders.h"
 #include "engine/physics/Rigidbody.h"
 #include "genome/species/SpeciesStock.h"
 #include "support/LivingTankFixture.h"
@@ -197,6 +199,16 @@ TEST_F(DiverTest, ACreatureIsObservedForATimeThatFollowsItsSizeAndMayBeRemoved) 
     RunFrames();
     EXPECT_EQ(driver->progress, 0);
     diver.PlaceAt({}, 0, 0);
+    RunFrames(5);
+    EXPECT_GT(driver->progress, 0);
+
+    auto rock = New<GameObject>("Rock");
+    rock->SetLayer(manager->Layers().itemLayer);
+    rock->GetTransform().SetPosition({0, 0, 30});
+    rock->AddComponent<BoxCollider>()->SetSize({30, 30, 5});
+    RunFrames(2);
+    EXPECT_FALSE(diver.Observation().Observed()) << "a rock hides it";
+    EngineObjects::DeactivateAndDestroy(rock);
     RunFrames(5);
     EXPECT_GT(driver->progress, 0);
 

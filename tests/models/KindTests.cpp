@@ -46,7 +46,7 @@ const KindCase KindCases[] = {
     {.kind = GeneratorKind::LiveRock, .name = "LiveRock", .smallest = 15, .largest = 16, .digest = "7442b9d817ff261452d6d018f53448a0"},
 
     // Wood
-    {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "6c4834c170bd9dbb8b2920da18a71033"},
+    {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "5f3ebc557394316c8bda41b3684535d3"},
     {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "0ee82d71a0587a6c5ae1f879e97b17ac", .hasTwoForms = true},
 
     // Corals and anemones

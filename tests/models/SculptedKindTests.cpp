@@ -25,7 +25,7 @@ TEST_F(SculptedKinds, GainDetailAboveTheirSizeLimits) {
     constexpr Case Cases[] = {{Slab,       15,    2, 1024}, {Slab,       15.1f, 3, 2048},
                               {Slab,       40,    3, 2048}, {Slab,       40.1f, 4, 2048},
                               {RidgedRock, 25,    5, 1024}, {RidgedRock, 25.1f, 5, 2048},
-                              {Driftwood,  15,    4, 1024}, {Driftwood,  15.1f, 5, 1024},
+                              {Driftwood,  25,    3, 1024}, {Driftwood,  25.1f, 3, 2048},
                               {Root,       15,    2, 1024}, {Root,       15.1f, 2, 2048}, {Root, 15.1f, 2, 1024, 2},
                               {DomeCoral,  9.99f, 4, 1024}, {DomeCoral,  10,    5, 1024}};
     // clang-format on

@@ -299,6 +299,9 @@ TEST_F(ContentTablesTest, APreviewShowsACopyOfItsSubjectOnceThatHasArrived) {
         ASSERT_TRUE(preview->GetRig()) << species;
         EXPECT_GT(CoveredPixels(preview->GetTexture()), 100) << species;
     }
+    // The texture is the former one again, and the stone isn't made yet.
+    preview->BuildForModel(*stone);
+    EXPECT_EQ(CoveredPixels(preview->GetTexture()), 0);
     preview->ResetTo(*stone);
     EXPECT_TRUE(As<Texture2D>(preview->GetTexture()));
 }

@@ -38,6 +38,7 @@
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/fields/EditedValue.h"
 #include "ui/input/GameKeys.h"
+#include "ui/picking/ImageImportRequest.h"
 #include "ui/picking/PickerRequest.h"
 #include "ui/picking/RecordPickers.h"
 #include "ui/picking/SetupRequest.h"
@@ -275,6 +276,10 @@ void MilestoneWalkTest::Subscribe() {
 void MilestoneWalkTest::PutUpWall(WallBackgroundKind kind) {
     ui->wallBackgrounds->Choose({}, tank, MountClass{});
     Pick<WallBackgroundLink>([&](auto& wall) { return wall.GetOrCreate()->kind == kind; });
+    if (kind != WallBackgroundKind::Picture) return;
+    game->GetIdentifiedRecord().GetProgress().OnSignal();
+    EXPECT_TRUE(game->GetIdentifiedRecord().GetProgress().GetJournal().IsUndiscovered(Milestone::PictureWall)) << "it has no picture yet";
+    EXPECT_TRUE(Top<ImageImportRequest>()->use(New<Texture2D>(4, 4), {0, 0, 1, 1}));
 }
 
 void MilestoneWalkTest::SetUpTank(bool choosesRoom) {

@@ -3,6 +3,7 @@
 #include "api/IVideoClipService.h"
 #include "content/tanks/StoredTanks.h"
 #include "engine/input/InputSystem.h"
+#include "engine/ui/canvas/CanvasGroup.h"
 #include "modules/fish/FishSet.h"
 #include "player/AppRoot.h"
 #include "state/stages/StatePart.h"
@@ -92,6 +93,19 @@ TEST_F(UiServiceTest, AnOperationShowsItsProgressUntilItIsOver) {
     PressEscape();
     Run(10);
     EXPECT_EQ(second->State(), OperationState::Cancelled);
+    EXPECT_EQ(Ui().OpenScreenCount(), 0);
+}
+
+TEST_F(UiServiceTest, NothingShowsThroughWhileATankLoads) {
+    const OperationSetup setup{.kind = OperationKind::WithTip, .run = [](IQueuedOperation&) {}, .done = [](IQueuedOperation&) {}};
+    auto loading = services.Resolve<IOperationQueue>().CreateOperation(setup);
+    loading->Enqueue();
+    auto screen = Ui().screens->Find<TaskProgressScreen>();
+    ASSERT_TRUE(screen);
+    EXPECT_EQ(screen->GetGameObject().GetComponent<CanvasGroup>()->alpha, 1) << "the next frame may take seconds";
+    Run();
+    loading->Finish();
+    Run(10);
     EXPECT_EQ(Ui().OpenScreenCount(), 0);
 }
 

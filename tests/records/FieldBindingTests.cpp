@@ -1,4 +1,5 @@
 #include "core/texts/PlainText.h"
+#include "records/naming/FreeName.h"
 #include "records/naming/NamedItemField.h"
 #include "support/FakeGameStates.h"
 #include "support/GameFixture.h"
@@ -68,6 +69,25 @@ TEST(FieldTextRules, ProvideDefaultNames) {
     EXPECT_EQ(saved.Name().TextForCopy()->GetString(), "My aquarium (copy)");
     saved.Name().SetText(TextFactory::FromPlainString(std::string(30, 'x')));
     EXPECT_EQ(saved.Name().TextForCopy()->GetString(), std::string(23, 'x') + " (copy)");
+}
+
+TEST(FreeName, GivesATakenNameTheNextFreeNumber) {
+    TextContext context;
+    context.Register<IFieldTextRules>(New<FieldTextRules>(context));
+    NamedItemField saved(context);
+    const std::string longest(30, 'x');
+    const std::tuple<std::string, std::vector<std::string>, std::string> cases[]{
+        {"Reef", {"Reef 2"}, "Reef"},
+        {"Reef", {"Reef", "Reef 2"}, "Reef 3"},
+        {"Tank 1", {"Tank 1", "Tank 3"}, "Tank 2"},
+        {"Reef 2024", {"Reef 2024"}, "Reef 2024 2"},
+        {"7", {"7"}, "8"},
+        {longest, {longest}, longest.substr(2) + " 2"},
+    };
+    for (auto& [name, taken, free] : cases) {
+        saved.Name().SetText(TextFactory::FromPlainString(name));
+        EXPECT_EQ(FreeName(saved.Name(), taken)->GetString(), free);
+    }
 }
 
 }

@@ -75,6 +75,12 @@ void ClothSim::UpdateAnchors() {
     FollowBones();
 }
 
+void ClothSim::CarryPoints() {
+    for (auto& point : points_) point.MoveBy(-point.Parent().position);
+    UpdateAnchors();
+    for (auto& point : points_) point.MoveBy(point.Parent().position);
+}
+
 void ClothSim::SyncAll() {
     UpdateAnchors();
     RestPoints();

@@ -28,6 +28,8 @@ public:
     int Step(float seconds);
     /// Moves the anchors with the bones, and nothing else.
     void UpdateAnchors();
+    /// Moves the anchors with the bones, and each point as far as the anchor of its ray. No time passes.
+    void CarryPoints();
     /// Moves the anchors with the bones, and brings every point to rest on its ray.
     void SyncAll();
     /// Converts the positions from the world into that space. `SyncAll` must come before the next step.

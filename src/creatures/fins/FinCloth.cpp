@@ -98,7 +98,9 @@ void FinCloth::UpdateWithBounds(const Bounds& bounds) {
 void FinCloth::StepIf(bool force) {
     if (!force && !detached_) return;
     CatchUp();
-    if (isSuspended_ && isSuspended_()) Sim().UpdateAnchors();
+    // A fish that is suspended in the middle of a frame has swum before: its fins still follow it, or they would be drawn out.
+    const bool hungStill = std::exchange(hangsStill_, isSuspended_ && isSuspended_());
+    if (hungStill && hangsStill_) Sim().CarryPoints();
     else Sim().Step(Time::DeltaTime());
     Rebuild();
 }

@@ -23,7 +23,7 @@ struct FinClothSetup {
     Ref<engine::Material> material;
     /// The fish's root, into whose space `Attach` moves the fins.
     Ref<engine::Transform> body;
-    /// While it returns true, only the fins' roots move. May be empty.
+    /// While it returns true, the fins keep their shape. May be empty.
     std::function<bool()> isSuspended = {};
 };
 
@@ -141,6 +141,7 @@ private:
     float smoothedValue_ = 0;
     bool detached_ = true;
     bool leftBehind_ = false;   ///< steps were skipped while no camera saw it
+    bool hangsStill_ = false;   ///< was suspended at the last step
 };
 
 }

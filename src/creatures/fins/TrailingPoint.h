@@ -21,6 +21,7 @@ public:
           minStiffness_(std::max(firmness * firmness * 0.25f, 0.001f)),
           stiffens_(stiffens) {}
 
+    const VectorRig& Parent() const { return *parent_; }
     /// Whether the cloth's value sets its stiffness.
     bool Stiffens() const { return stiffens_; }
     /// The fraction of the gap to the target that one pull closes, unless the firmness asks for more.
@@ -33,6 +34,11 @@ public:
         target_ = GetTarget();
         strength_ = std::max(minStiffness_, stiffness_);
         Update();
+    }
+    /// Moves it without a change of its momentum.
+    void MoveBy(const Vector3& way) {
+        position += way;
+        previousPosition += way;
     }
     /// Comes to rest on its target.
     void SnapToTarget() { position = previousPosition = GetTarget(); }

@@ -30,8 +30,8 @@ struct GeneratedModelFacts {
     float denitrifyingRate = 0;
     float tanninRate = 0;
     float bacteriaTuning = 0;
-    std::span<const ModelLook> looks;   ///< the variant number picks one, so a released list never changes
-    engine::Color iconColour;
+    std::span<const ModelLook> looks;         ///< the variant number picks one, so a released list never changes
+    engine::Color iconColour;                 ///< of the first look, which a new one has
     float (*iconShape)(engine::Vector2 uv);   ///< 1 inside the icon's shape, 0 outside
 };
 

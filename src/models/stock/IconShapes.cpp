@@ -1,4 +1,5 @@
 #include "models/stock/IconShapes.h"
+#include "geometry/Segment2.h"
 #include "rendering/painting/Patterns.h"
 
 namespace game::IconShapes {
@@ -28,6 +29,22 @@ float SprayAt(Vector2 uv, int arms, float radius) {
 float Panel(Vector2 uv) {
     auto top = 0.75f + (Clouds(uv, {.columns = 6}, 2) - 0.5f) * 0.15f;
     return Edge(0.46f, 0.445f, std::abs(uv.x - 0.5f)) * Edge(0.24f, 0.255f, uv.y) * Edge(top, top - 0.015f, uv.y);
+}
+
+float Limb(Vector2 uv) {
+    struct Piece {
+        Vector2 from, to;
+        float radius;
+    };
+    constexpr Piece Pieces[] = {{{0.13f, 0.3f}, {0.48f, 0.42f}, 0.085f},
+                                {{0.48f, 0.42f}, {0.89f, 0.27f}, 0.07f},
+                                {{0.44f, 0.42f}, {0.37f, 0.76f}, 0.045f},
+                                {{0.66f, 0.37f}, {0.82f, 0.62f}, 0.042f},
+                                {{0.26f, 0.36f}, {0.11f, 0.57f}, 0.038f}};
+    auto distance = Mathf::Infinity;
+    for (auto& piece : Pieces)
+        distance = std::min(distance, Vector2::Distance(Segment2(piece.from, piece.to).ClosestPoint(uv), uv) - piece.radius);
+    return Edge(0.015f, 0, distance);
 }
 
 }

@@ -14,5 +14,7 @@ template <int width, int height, int roughness> float Lump(engine::Vector2 uv) {
 /// Arms that curve apart from one foot. Their radius is in thousandths of the icon's width.
 template <int arms, int radius> float Spray(engine::Vector2 uv) { return SprayAt(uv, arms, radius / 1000.0f); }
 float Panel(engine::Vector2 uv);
+/// A lying limb with three arms.
+float Limb(engine::Vector2 uv);
 
 }

@@ -2,6 +2,7 @@
 #include "api/IGameOptions.h"
 #include "modules/dives/DiveSiteSet.h"
 #include "persistence/files/ChosenFile.h"
+#include "records/naming/FreeName.h"
 
 namespace game {
 
@@ -23,6 +24,7 @@ LoadResult<Ref<DiveSite>> LoadDiveSiteFile(const Ref<IGameState>& game, DiveSite
         snapshot.MarkOrigin(DiveSiteOrigin::FromFile, *game);
         auto site = snapshot.Restore(game);
         if (!site) throw UnknownEntryError(snapshot.site->source);
+        site->Name().SetText(FreeName(site->Name(), game->NamesOf(RecordKind::DiveSite)));
         sites.AddUnchecked(site);
         return site;
     });

@@ -20,7 +20,7 @@ public:
     static void NoteSkip() { ++counts_.skips; }
     /// A fish or a breed was skipped, because its species or a parent of it is unknown. Counts as a skip too.
     static void NoteUnknownFish();
-    /// A tank got the default in place of a ground or dressing that couldn't be restored. Counts as a skip too.
+    /// A tank got the default in place of a ground that couldn't be restored. Counts as a skip too.
     static void NoteDefaultGround();
 
 private:

@@ -1,8 +1,8 @@
 #include "records/pictures/AssetSlotLoader.h"
 #include "api/ICaptureService.h"
 #include "api/IGameStateService.h"
-#include "persistence/files/SlotPaths.h"
 #include "persistence/payloads/TextureStore.h"
+#include "records/pictures/PictureFile.h"
 #include <utility>
 
 namespace game {
@@ -12,7 +12,6 @@ using engine::Texture2D;
 namespace {
 
 constexpr std::uint8_t FailureStatus = ToStatus(TextureData::Failure);
-constexpr char PictureFolder[] = "RecordPictures";
 constexpr char ExportName[] = "Picture";
 
 /// Includes the kind, because keys are unique only within their kind. The store replaces what a file name must not contain.
@@ -22,14 +21,10 @@ SaveSlot CurrentSlot(ServiceContainer& context) { return context.Resolve<IGameSt
 
 Ref<TextureStore> StoreOf(ServiceContainer& context, SaveSlot slot) {
     TextureKind packed{{.option = TextureStorageOption::PackedHighQuality, .isOpaque = true}};
-    return New<TextureStore>(context, StreamMode::Plain, SlotPath(slot, PictureFolder), packed);
+    return New<TextureStore>(context, StreamMode::Plain, PictureFile::FolderOf(slot), packed);
 }
 
-struct PictureFile {
-    StoragePath folder;
-    FileName name;
-};
-PictureFile StoredFile(SaveSlot slot, const std::string& name) { return {SlotPath(slot, PictureFolder), TextureStore::ToFileName(name)}; }
+PictureFile StoredFile(SaveSlot slot, const std::string& name) { return {PictureFile::FolderOf(slot), TextureStore::ToFileName(name)}; }
 PictureFile ExportedFile(const StoragePath& folder) { return {folder, {ExportName}}; }
 
 Outcome Copy(ServiceContainer& context, const PictureFile& from, const PictureFile& to) {
@@ -49,15 +44,6 @@ struct ScopedTexture {
     Ref<Texture2D> texture;
     ~ScopedTexture() { Destroy(context, texture); }
 };
-
-Outcome CheckDecodable(ServiceContainer& context, const PictureFile& file) {
-    auto loaded = New<FileStore>(context, StreamMode::Plain, file.folder)->Load<TextureData>(file.name);
-    if (loaded.code == LoadStatus::NothingStored) return Outcome::FromMessage("There is no picture to import.", FailureStatus);
-    if (!loaded.value) return loaded.outcome;
-    auto decoded = TextureCodec::Decode(context, *loaded.value, /*markNonReadable=*/false);
-    if (decoded) Destroy(context, decoded.Value());
-    return decoded.GetOutcome();
-}
 
 PictureState StateFromLoadError(LoadStatus error) {
     switch (error) {
@@ -126,10 +112,11 @@ Outcome AssetSlotLoader::CopyFromObject(const TypedValue& other) {
 }
 
 Outcome AssetSlotLoader::ImportFrom(const StoragePath& folder) {
-    if (auto decodable = CheckDecodable(context_, ExportedFile(folder)); !decodable) return decodable;
-    auto copied = Copy(context_, ExportedFile(folder), StoredFile(slot_, name_));
-    if (copied) OnFileReplaced();
-    return copied;
+    auto picture = ExportedFile(folder).Read(context_);
+    if (!picture) return picture.GetOutcome();
+    auto written = StoredFile(slot_, name_).Write(context_, picture.Value());
+    if (written) OnFileReplaced();
+    return written;
 }
 
 PictureExport AssetSlotLoader::ExportTo(const StoragePath& folder) const {

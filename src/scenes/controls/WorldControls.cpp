@@ -39,7 +39,8 @@ HostMode HostModeFor(UiMode mode) {
         case UiMode::Ground:
         case UiMode::StageGround: return HostMode::EditGround;
         case UiMode::Decorations:
-        case UiMode::StageDecorations: return HostMode::EditDecorations;
+        case UiMode::StageDecorations:
+        case UiMode::StageTankDecorations: return HostMode::EditDecorations;
         case UiMode::Dressing:
         case UiMode::StageDressing: return HostMode::EditDressing;
         case UiMode::Fish:

@@ -13,6 +13,7 @@
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
 #include "world/food/FoodPool.h"
+#include "world/hosts/HostContents.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/WaterSurface.h"
 
@@ -68,6 +69,13 @@ WaterSurface* TouchableWater(const SceneHost& host) {
 void StopFollowing() {
     EditingTools::Of(Manager()).FollowPoint().isActive = false;
     Manager().GetCameraRig().SetTarget({});
+}
+
+/// Returns a hungry fish if there is one, else any creature. Empty without any.
+Ref<ISceneCreature> FishToFeed(const SceneHost& host) {
+    auto& creatures = host.Contents().Creatures();
+    auto hungry = std::ranges::find_if(creatures, [](auto& creature) { return Alive(creature) && creature->WantsFood(); });
+    return hungry != creatures.end() ? *hungry : host.Contents().RandomCreature();
 }
 
 bool IsGizmoShown() { return EditingTools::Of(Manager()).Gizmo().GetGizmoMode() != GizmoMode::Hidden; }
@@ -196,7 +204,9 @@ CommandStatus WorldControls::Feed() {
         const WorldPicking picking(world);
         const auto point = world.GetShell().GetPlacementPoint();
         auto creature = picking.PickObjectAtScreenPoint(point);
-        if (picking.TryInteractAtScreenPoint(point, food).handled) world.Food().DropFoodBefore(creature, food);
+        const auto interaction = picking.TryInteractAtScreenPoint(point, food);
+        if (!interaction.handled) creature = interaction.succeeded ? nullptr : FishToFeed(*ShownHost());
+        if (creature) world.Food().DropFoodBefore(creature, food);
     }
     return CheckHost();
 }

@@ -6,6 +6,7 @@
 #include "creatures/walkers/WalkerModelHolder.h"
 #include "engine/assets/RenderTexture.h"
 #include "engine/assets/Texture2D.h"
+#include "engine/graphics/GL.h"
 #include "engine/scene/World.h"
 #include "engine/view/Screen.h"
 #include "modules/decorations/Decoration.h"
@@ -35,6 +36,14 @@ Ref<Texture2D> RedTexture() {
     return texture;
 }
 
+/// A lent texture still holds what was last drawn into it.
+void Blank(const Ref<RenderTexture>& texture) {
+    const auto active = RenderTexture::Active();
+    RenderTexture::SetActive(texture);
+    GL::Clear(GL::Buffers::ColorAndDepth);
+    RenderTexture::SetActive(active);
+}
+
 TypedValue KeyOf(const IIdentified& subject) { return {IdentityKind::Reference, subject.GetIdentity().GetKey()}; }
 
 }
@@ -54,6 +63,7 @@ Ref<Texture> IdentityRefEntry::GetTexture() const {
 void IdentityRefEntry::Begin(const IIdentified& subject) {
     ResetTo(subject);
     texture_ = RenderTexture::GetTemporary(CaptureRig::DefaultSize, CaptureRig::DefaultSize, DepthBits);
+    Blank(texture_);
     root_ = New<GameObject>("Preview");
 }
 

@@ -26,8 +26,8 @@ struct SceneSpecies;
 /// Building again replaces the preview.
 class IdentityRefEntry final : public virtual Shared {
 public:
-    /// The length at which a fish is portrayed, whatever its own.
-    static constexpr float FishLength = 50;
+    /// The length at which a fish is portrayed, whatever its own. A longer one has a finer mesh, which would be too large for some breeds.
+    static constexpr float FishLength = 25;
 
     explicit IdentityRefEntry(const IIdentified& subject);
     ~IdentityRefEntry() override;

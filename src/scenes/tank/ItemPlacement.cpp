@@ -4,6 +4,7 @@
 #include "engine/view/Camera.h"
 #include "scenes/tank/SceneDecoration.h"
 #include "world/cameras/CameraRig.h"
+#include "world/ground/GroundBuilder.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
 
@@ -29,14 +30,29 @@ Vector3 Anywhere(const SceneHost& host, float halfSize) {
     return position;
 }
 
-Vector3 UnderPointer(const SceneHost& host, float halfSize, const Vector2& pointer) {
+/// Returns where the ray meets the ground, also behind what hides it, or the next place further on that nothing covers.
+std::optional<Vector3> FindOpenGround(const SceneHost& host, const Ray& ray) {
+    constexpr float LongestDetour = 20;
+    auto ground = Alive(host.GetGround()) ? host.GetGround()->GetFirstItemIfReady() : nullptr;
+    const auto hit = ground ? ground->Raycast(ray, RayLength) : std::nullopt;
+    if (!hit) return {};
+    const auto onwards = Vector3(ray.direction.x, 0, ray.direction.z).Normalized();
+    for (float detour = 0; detour < LongestDetour; ++detour) {
+        const auto place = hit->point + onwards * detour;
+        const auto above = Cast(host, {{place.x, host.GetTopHeight(), place.z}, Vector3::down});
+        if (above && above->collider == ground) return above->point;
+    }
+    return hit->point;
+}
+
+Vector3 UnderPointer(const SceneHost& host, const Vector2& pointer, bool isRooted) {
     auto& rig = host.GetWorld().GetCameraRig();
     const auto ray = rig.GetCamera().ScreenPointToRay(pointer);
-    const auto hit = Cast(host, ray);
+    if (const auto place = isRooted ? FindOpenGround(host, ray) : std::nullopt) return *place;
+    if (const auto hit = Cast(host, ray)) return hit->point;
     // Over empty space the item goes as far along the ray as the tank's centre is away, and from there straight down.
-    auto position = hit ? hit->point : ray.GetPoint(rig.GetTransform().Position().Magnitude() - rig.GetCamera().nearClipPlane);
-    host.ClampInside(position, Vector3::one * halfSize);
-    if (hit) return position;
+    auto position = ray.GetPoint(rig.GetTransform().Position().Magnitude() - rig.GetCamera().nearClipPlane);
+    host.ClampInside(position, Vector3::one);
     const auto below = Cast(host, {position, Vector3::down});
     return below ? below->point : position;
 }
@@ -48,7 +64,7 @@ ItemPose Choose(const SceneHost& host, const SceneDecoration& item, std::optiona
     ItemPose pose;
     if (item.IsYawOnly()) pose.angles = {0, Random::Range(0.0f, 360.0f), 0};
     else pose.angles = Quaternion::LookRotation(Random::OnUnitSphere()).EulerAngles();
-    pose.position = pointer ? UnderPointer(host, halfSize, *pointer) : Anywhere(host, halfSize);
+    pose.position = pointer ? UnderPointer(host, *pointer, item.StartsAtTop()) : Anywhere(host, halfSize);
     if (item.StartsAtTop()) pose.position.y = host.GetTopHeight();
     return pose;
 }

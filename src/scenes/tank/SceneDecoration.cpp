@@ -9,6 +9,7 @@
 #include "world/hosts/SceneHost.h"
 #include "world/items/DressablePart.h"
 #include "world/items/ModelLibrary.h"
+#include "world/items/ModelObject.h"
 #include "world/items/RiggedModelObject.h"
 
 namespace game {
@@ -79,7 +80,14 @@ void SceneDecoration::OnItemReady(const Ref<ScenePart>& part) {
     ShowCoating();
     if (auto host = item->GetHost(); host && host->Contents().IsPaused()) item->SetHostPaused(true);
     const bool select = std::exchange(selectWhenCreated_, false);
+    const bool putDown = std::exchange(putDownWhenCreated_, false);
+    const auto place = state_.value.pose.value().position;
     delivery_.Finish(part);
+    if (auto host = item->GetHost(); putDown && Alive(host)) {
+        if (auto model = As<ModelObject>(item)) model->PutDownAt(place);
+        else item->MoveConstrained(place);
+        host->RebuildCurrentField();
+    }
     if (auto host = item->GetHost(); select && host && host->GetMode() == HostMode::EditDecorations) host->Selection().SetSelected(item);
 }
 

@@ -36,6 +36,8 @@ public:
     void Show(SceneHost& host, ScenePartReadyHandler ready = {});
     /// Has the next item selected once it stands, if decorations are being edited then.
     void SelectWhenCreated() { selectWhenCreated_ = true; }
+    /// Has the next item put down in its place once it stands, in which it may now hang, or overlap others.
+    void PutDownWhenCreated() { putDownWhenCreated_ = true; }
     bool IsLoading() const { return delivery_.IsPending(); }
     /// Takes the item from its host, also while it loads.
     void Remove();
@@ -88,6 +90,7 @@ private:
     mutable StateSlot<DecorationState> state_;
     WeakRef<DressablePart> item_;
     bool selectWhenCreated_ = false;
+    bool putDownWhenCreated_ = false;
     PartDelivery delivery_;
 };
 

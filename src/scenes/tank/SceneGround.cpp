@@ -113,7 +113,10 @@ Bytes SceneGround::ExportState() const {
 }
 
 void SceneGround::RestoreState(const Bytes& state, std::uint16_t) {
-    if (!state_.Restore(GetRecord().Context(), state, GetIdentity())) SkipWatch::NoteDefaultGround();
+    if (state_.Restore(GetRecord().Context(), state, GetIdentity())) return;
+    // Saved again, the unread bytes would be reported at every start. The skip has the game's files set aside, which keeps them.
+    state_ = {};
+    SkipWatch::NoteDefaultGround();
 }
 
 WaterEffect SceneGround::ComputeWaterEffect() const {

@@ -295,6 +295,7 @@ Ref<SceneDecoration> SceneTank::PickDecorationAt(const Vector2& screenPoint) {
 void SceneTank::PlaceAtPointer(SceneDecoration& item, std::optional<Vector2> pointer) {
     auto host = GetHost();
     item.SetPose(ItemPlacement::Choose(*host, item, pointer));
+    item.PutDownWhenCreated();
     item.Show(*host);
 }
 

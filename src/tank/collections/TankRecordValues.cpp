@@ -53,7 +53,7 @@ template <class Row> void Load(ITank& tank, const Row& row, const TankRecordSnap
         slot.LoadSnapshot(tank.Owner(), saved);
         if (slot.HasCurrent() || !HasDefault<typename Row::Record>(tank.GetData().contents)) return;
         slot.SetCurrent(row.createDefault(tank));
-        if (saved) SkipWatch::NoteDefaultGround();
+        if (saved && std::same_as<typename Row::Record, Ground>) SkipWatch::NoteDefaultGround();
     } else if constexpr (IsSizedByTank<typename Row::Record>) row.Of(tank).LoadSnapshots(tank.Owner(), saved, tank.Shape());
     else row.Of(tank).LoadSnapshots(tank.Owner(), saved);
 }

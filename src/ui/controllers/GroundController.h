@@ -12,7 +12,7 @@ class GroundController final : public ToolController<Ground> {
 public:
     using ToolController::ToolController;
 
-    ObservableValue<GroundViewMode> viewMode;
+    ObservableValue<GroundViewMode> viewMode{GroundViewMode::Height};
     BrushControls GetBrush() const { return GetControls(viewMode.Value() != GroundViewMode::None); }
 
     /// Returns whether the player can change the coating: only while the tank's water is not simulated. The tank may be null.

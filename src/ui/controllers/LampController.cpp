@@ -22,10 +22,13 @@ void LampController::ShowTank() { switches_.tankHidden.TrySet(false, modes_.GetG
 
 void LampController::Add(const DialogOptions& options, const Ref<ITank>& tank) {
     if (!RequireTank(options, tank.Get())) return;
-    auto& list = tank->GetLighting().GetLampList();
+    auto& lighting = tank->GetLighting();
+    auto& list = lighting.GetLampList();
+    const bool replacesBar = lighting.Kind() == LightingKind::Bar;
     auto lamp = list.CreateLamp();
     auto result = list.Lamps().Buy(lamp);
     if (result != LampModule::AddResults.ok) return Report(options, result, LampModule::AddTexts);
+    if (replacesBar) list.level.Set(lighting.GetBarLight().level.Get());   // the tank stays as bright as it was
     tank->Owner()->GetTally().OnLampPlaced(lamp.Get());
     ShowTank();
 }

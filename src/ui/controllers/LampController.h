@@ -10,7 +10,8 @@ public:
 
     /// What lights the player's tank. Keeps its value while the player looks at no tank.
     IObservableProperty<LightingKind>& Kind() { return kind_; }
-    /// Adds the lamp that the tank suggests next. A hidden tank is shown again, as its lamps are hidden with it.
+    /// Adds the lamp that the tank suggests next. The first one replaces the bar light, whose level the lamps take over.
+    /// A hidden tank is shown again, as its lamps are hidden with it.
     void Add(const DialogOptions& options, const Ref<ITank>& tank);
 
     void OnTargetChanged(const Ref<ITank>& tank) override;

@@ -7,12 +7,15 @@
 #include "state/stages/TankStage.h"
 #include "state/target/StageTarget.h"
 #include "tank/ITank.h"
+#include "text/messages/Message.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/GamePickerRequest.h"
 #include "ui/picking/StageStatusRequest.h"
 #include "ui/switches/ModeSwitch.h"
 
 namespace game {
+
+static constexpr Message<std::int32_t, std::int32_t> ThingsScannedText{"Stage.ThingsScanned"};
 
 /// Whether the player has got anywhere in the stage.
 static bool IsTouched(Stage& stage) {
@@ -67,6 +70,7 @@ void StageController::ShowCurrent() {
 void StageController::OpenStatus(const Ref<Stage>& stage, const Action& goOn, const Action& beganAgain) {
     auto request = New<StageStatusRequest>(stage, goOn, [self = Ref(this), stage, beganAgain] { self->BeginAgain(stage, beganAgain); });
     request->isUntouched = !IsTouched(*stage);
+    request->isPlayed = !isBeginning_ && watched_.Peek() == stage.Get();
     if (auto game = stage->Owner(); stage->IsFinished()) request->next = FirstUnfinished(game->GetKindPart(), stage);
     request->playNext = [self = Ref(this), next = request->next] { self->Play(next, {}); };
     context_.Resolve<UiManager>().Open(request);
@@ -161,6 +165,7 @@ void StageController::Begin(Stage& stage) {
 }
 
 void StageController::Watch() {
+    constexpr float NoticeTime = 3;
     auto game = modes_.GetGame();
     auto stage = game ? game->GetKindPart().CurrentStage().Value() : nullptr;
     if (!stage || stage->GetKind() == StageKind::None) return;
@@ -174,9 +179,11 @@ void StageController::Watch() {
     const auto standing = StandingOf(*stage);
     if (standing == standing_) return;
     const bool hasFinished = !isOther && standing.isFinished && !standing_.isFinished;
+    const bool hasScanned = !isOther && standing.scanned > standing_.scanned;
     standing_ = standing;
     changes_.Raise();
     if (hasFinished) OpenStatus(stage, {}, {});
+    else if (hasScanned) dialogs_.ShowNotice(AllDialogs, ThingsScannedText(standing.scanned, standing.toScan, context_), NoticeTime);
 }
 
 }

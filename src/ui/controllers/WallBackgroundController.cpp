@@ -38,7 +38,9 @@ void WallBackgroundController::Edit(const DialogOptions& options, const Ref<ITan
         const bool isThere =
             self->RequireTank(AllDialogs, tank.Get()) && tank->GetWallBackgrounds().FindByMountClass(wall->GetMountClass()) == wall;
         if (!isThere) return Outcome();
+        const bool isFirst = !wall->PictureSlot()->Status().HasPicture();
         auto saved = wall->PictureSlot()->CaptureAndSave(picture, part);
+        if (saved && isFirst) tank->Owner()->GetTally().OnPictureWallBackgroundAdded(wall.Get());
         self->pictureChanged_.Raise();
         return saved;
     };

@@ -17,6 +17,7 @@ void BusyScreen::RunBehind(ServiceContainer& context, std::function<void()> acti
 
 void BusyScreen::Build(engine::GameObject& object) {
     auto screen = object.AddComponent<BusyScreen>();
+    screen->appearsAtOnce = true;
     auto row = DialogPanel(object, {.width = 360}).Row({.packing = 0.5f});
     screen->spinner = row.Symbol(Icon::Refresh);
     screen->label = row.Label(TextLook::Body);

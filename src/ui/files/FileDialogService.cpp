@@ -1,9 +1,12 @@
 #include "ui/files/FileDialogService.h"
 #include "api/IGameState.h"
+#include "base/FileNameRules.h"
 #include "core/IErrorReporter.h"
-#include "core/texts/LocalizedText.h"
+#include "modules/dives/DiveSite.h"
 #include "modules/dives/DiveSiteFiles.h"
+#include "records/naming/FieldBinding.h"
 #include "settings/player/IPlayerSettings.h"
+#include "tank/ITank.h"
 #include "tank/storage/TankFiles.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/panels/UiManager.h"
@@ -37,7 +40,7 @@ template <class Answer> Answer FailureOf(const Outcome& outcome) {
 }
 
 /// Offered for tanks and dive sites.
-FileName DefaultName(ServiceContainer& context) { return {LocalizedText::Create("Name.Game", context)->GetString()}; }
+FileName FileNameOf(const FieldBinding& name) { return {FileNameRules::Sanitize(name.GetText()->GetString())}; }
 
 FileAnswer Export(ServiceContainer& context, const Bytes& data, const fs::path& file) {
     FileAnswer answer = ExportAnswer{};
@@ -82,12 +85,12 @@ void FileDialogService::Open(const Choice& choice, const std::function<void(cons
 }
 
 Ref<AsyncResult<SaveResult>> FileDialogService::SaveTankFile(const Ref<ITank>& tank, bool allowsCopies) {
-    return Start<SaveResult>({FileTask::SaveFile, FailureCode::FileDialog, DefaultName(context_)}, {SaveStatus::Cancelled},
+    return Start<SaveResult>({FileTask::SaveFile, FailureCode::FileDialog, FileNameOf(tank->Name())}, {SaveStatus::Cancelled},
                              [=](const fs::path& file) { return game::SaveTankFile(*tank, file, allowsCopies); });
 }
 
 Ref<AsyncResult<SaveResult>> FileDialogService::SaveDiveSiteFile(const Ref<DiveSite>& site) {
-    return Start<SaveResult>({FileTask::SaveFile, FailureCode::DiveSiteDialog, DefaultName(context_)}, {SaveStatus::Cancelled},
+    return Start<SaveResult>({FileTask::SaveFile, FailureCode::DiveSiteDialog, FileNameOf(site->Name())}, {SaveStatus::Cancelled},
                              [=](const fs::path& file) { return game::SaveDiveSiteFile(site, file); });
 }
 

@@ -36,6 +36,10 @@ void ListCell::Scroll(const PointerEvent& event) const {
     if (list_) list_->Drag(event);
 }
 
+bool ListCell::IsOverList(const PointerEvent& event) const {
+    return list_ && list_->rows->GetGameObject().GetComponent<RectTransform>()->Contains(event.position);
+}
+
 void ListCell::OnClick() {
     if (list_ && index_ >= 0) list_->OnClicked(index_);
 }

@@ -42,6 +42,7 @@ protected:
     // For cells that handle drags, so that the list itself gets none.
     void BeginScrolling(const engine::PointerEvent& event) const;
     void Scroll(const engine::PointerEvent& event) const;
+    bool IsOverList(const engine::PointerEvent& event) const;
 
 private:
     friend class ListView;

@@ -36,6 +36,10 @@ void PickerRowView::OnBeginDrag(const engine::PointerEvent& event) {
 }
 
 void PickerRowView::OnDrag(const engine::PointerEvent& event) {
+    if (!dragsHandle_ && handle && handle->dragged && !IsOverList(event)) {
+        dragsHandle_ = true;
+        handle->OnBeginDrag(event);
+    }
     if (dragsHandle_) handle->OnDrag(event);
     else Scroll(event);
 }

@@ -15,8 +15,8 @@ struct RowButton final : HoverView {
     }
 };
 
-/// A row of a `RecordList`: a cell that follows its record, can be dragged, and may have buttons. Dragging it sideways drags what it shows,
-/// dragging it up or down moves the list.
+/// A row of a `RecordList`: a cell that follows its record, can be dragged, and may have buttons. Dragging it sideways, or out of the list,
+/// drags what it shows; dragging it up or down moves the list.
 class PickerRowView : public ListCell, public engine::IBeginDragHandler, public engine::IDragHandler, public engine::IEndDragHandler {
 public:
     // Both are missing in lists whose rows stay where they are, the second also where they are dragged into the scene.

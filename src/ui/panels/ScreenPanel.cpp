@@ -41,7 +41,7 @@ void ScreenView::DismissAtEnd() {
 
 Ref<ViewTransition> ScreenView::CreateTransition() {
     if (GetGameObject().IsActiveInHierarchy()) motion_ = PanelMotion::AddTo(GetGameObject());
-    if (motion_) motion_->Show();
+    if (motion_) motion_->Show(appearsAtOnce);
     return FadeOfObject(Style::PanelTime);
 }
 

@@ -7,6 +7,9 @@ namespace game {
 /// An open screen or dialog, as the `UiManager` sees it. Its object is made for one request and destroyed after closing.
 class ScreenView : public PanelView {
 public:
+    /// Set by the prefab of a screen that is shown while the program is busy: its first frame may last for seconds.
+    bool appearsAtOnce = false;
+
     ScreenRequest& GetRequest() const { return *request_; }
     /// Closes the screen with an answer: `ShowOptions::onDismissed` is not called. Call the answer's function after it.
     void Close();

@@ -30,7 +30,7 @@ Ref<ScreenView> UiManager::Open(const Ref<ScreenRequest>& request) {
     screen->SetContext(request->context);
     screen->request_ = request;
     screens_.push_back(screen);
-    screen->Show();
+    screen->Show(screen->appearsAtOnce);
     screen->Refresh();
     if (listener_) listener_->Shown(row->listenerCode);
     return screen;

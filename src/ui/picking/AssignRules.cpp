@@ -65,7 +65,7 @@ void CountWall(ITally& tally, const WallBackground& wall) {
     switch (wall.BackgroundKind()) {
         case WallBackgroundKind::Plain: return tally.OnPlainWallBackgroundAdded(&wall);
         case WallBackgroundKind::Coloured: return tally.OnColouredWallBackgroundAdded(&wall);
-        case WallBackgroundKind::Picture: return tally.OnPictureWallBackgroundAdded(&wall);
+        case WallBackgroundKind::Picture: return;   // counts once it has its picture
         case WallBackgroundKind::Modelled: return tally.OnModelledWallBackgroundAdded(&wall);
     }
 }

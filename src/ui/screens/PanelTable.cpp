@@ -70,7 +70,7 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildLampOverlay,       PanelPlace::Scene, UiModes::Is<ModeRole::Lighting>,    HasSelected<Lamps>},
         {BuildDiverSight,        PanelPlace::Scene, UiModes::IsDiveMain},
 
-        {BuildStage,           PanelPlace::Inspector, ShowsStage,                         HasNone<Decorations>},
+        {BuildStage,           PanelPlace::Inspector, ShowsStage},
         {BuildFish,            PanelPlace::Inspector, UiModes::Is<ModeRole::Fish>,        HasSelected<Fishes>},
         {BuildFishTank,        PanelPlace::Inspector, UiModes::Is<ModeRole::Fish>,        HasNone<Fishes>},
         {BuildDecoration,      PanelPlace::Inspector, IsCatalogue<ModeRole::Decorations>, HasSelected<Decorations>},

@@ -58,6 +58,7 @@ void RecordPicture::Update() {
     if (!draw_) return;
     const auto draw = std::move(draw_);
     draw_ = {};
+    image_->SetTexture({});   // if drawing fails, the picture of the record before must not stay
     draw(*preview_);
     image_->SetTexture(preview_->GetTexture());
 }

@@ -117,7 +117,7 @@ void TankTimeView::Show(const ITank& tank) {
 
 /// Long ones have two lines.
 void TankTimeView::ShowSentence(const Text& sentence) const {
-    constexpr float MaxWidth = 520;
+    constexpr float MaxWidth = 560;
     auto& label = *alert->label;
     label.Show(sentence);
     label.GetGameObject().GetComponent<engine::LayoutElement>()->preferred.x = std::min(MaxWidth, label.PreferredSize(0).x + 1);

@@ -9,6 +9,7 @@
 #include "world/manager/WorldAudio.h"
 #include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/RoomRenderer.h"
 #include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
@@ -198,7 +199,10 @@ void CameraRig::ApplyOrbitPose() {
     auto yaw = orbit_.yaw * Mathf::Deg2Rad;
     auto direction = Vector3(std::sin(yaw), std::sin(orbit_.pitch * Mathf::Deg2Rad), std::cos(yaw)).Normalized();
     auto position = orbit_.pivot + direction * std::max(orbit_.distance, MinDistance);
-    if (auto host = CurrentHost()) position = host->PushOutOfOuterBounds(position, orbit_.pivot);
+    if (auto host = CurrentHost()) {
+        if (auto& room = Manager().Rooms().GetRoomRenderer(); Alive(room)) position = room->KeepInside(position, orbit_.pivot, *host);
+        position = host->PushOutOfOuterBounds(position, orbit_.pivot);
+    }
     GetTransform().SetPosition(position);
     GetTransform().LookAt(orbit_.pivot);
     poseIsStale_ = false;

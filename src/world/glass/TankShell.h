@@ -69,7 +69,10 @@ private:
 
     void MakeWallReflective(Wall& wall);
     void RemoveReflection(Wall& wall);
-    void ApplyImageBackground(const Ref<engine::Texture>& texture, const std::array<engine::Vector2, 4>& uvs, WallSide side);
+    /// Whether the water colours a picture, as it does with all that stands in the tank.
+    enum class WaterTint : bool { No, Yes };
+    void ApplyImageBackground(const Ref<engine::Texture>& texture, const std::array<engine::Vector2, 4>& uvs, WallSide side,
+                              WaterTint tint);
     void LoadImageBackground(const WallBackgroundDefinition& definition, WallSide side);
     /// Shows the material on the wall panel, and darkens the pane behind it.
     void BackWall(WallSide side, const Ref<engine::Material>& material);

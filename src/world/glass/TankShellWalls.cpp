@@ -67,7 +67,7 @@ void TankShell::SetBackground(const WallBackgroundDefinition& definition, WallSi
             BackWall(side, gradientMaterial_);
             break;
         case WallBackgroundDefinition::Kind::StockPicture: LoadImageBackground(definition, side); break;
-        case WallBackgroundDefinition::Kind::OwnPicture: ApplyImageBackground(definition.texture, CornerUvs, side); break;
+        case WallBackgroundDefinition::Kind::OwnPicture: ApplyImageBackground(definition.texture, CornerUvs, side, WaterTint::No); break;
     }
 }
 
@@ -79,13 +79,16 @@ void TankShell::LoadImageBackground(const WallBackgroundDefinition& definition, 
     auto uvs = FitImageUvs(GetWallAspect(side), definition.aspect);
     WallAt(side).loadingPicture = New<WallPictureLoad>(definition.assetKey, [this, uvs, side](const Ref<Texture>& picture) {
         auto load = WallAt(side).loadingPicture;
-        ApplyImageBackground(picture, uvs, side);
+        ApplyImageBackground(picture, uvs, side, WaterTint::Yes);
         WallAt(side).shownPicture = load;
     });
 }
 
-void TankShell::ApplyImageBackground(const Ref<Texture>& texture, const std::array<Vector2, 4>& uvs, WallSide side) {
-    GetWallPanel(side).GetMesh().SetUVs(0, uvs);
+void TankShell::ApplyImageBackground(const Ref<Texture>& texture, const std::array<Vector2, 4>& uvs, WallSide side, WaterTint tint) {
+    auto& mesh = GetWallPanel(side).GetMesh();
+    mesh.SetUVs(0, uvs);
+    Color vertexColour{1, 1, 1, tint == WaterTint::Yes ? 1.0f : 0.0f};
+    mesh.SetColors(std::array{vertexColour, vertexColour, vertexColour, vertexColour});
     imageMaterial_->SetMainTexture(texture);
     BackWall(side, imageMaterial_);
 }

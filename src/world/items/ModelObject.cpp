@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/physics/TerrainCollider.h"
 #include "engine/scene/Time.h"
 #include "engine/view/MeshFilter.h"
 #include "engine/view/MeshRenderer.h"
@@ -117,11 +118,67 @@ void ModelObject::SetSize(float size) {
     const float foot = FootHeight();
     Resize();
     // The model is scaled about its middle, so it would hover or sink. What lay below the ground is as deep in proportion.
-    const float buried = std::max(GroundHeight() - foot, 0.0f);
+    const float buried = std::max(GroundHeight(GetPosition()) - foot, 0.0f);
     MoveTo(GetPosition() + Vector3::up * (foot + buried * (1 - size_ / former) - FootHeight()), GetRotation());
     ClearAnchors();
     dressing_.ClearObjects();
     dressing_.InvalidateSurface();
+}
+
+void ModelObject::PutDownAt(const Vector3& point) {
+    constexpr int MaxPushes = 20;
+    auto host = GetHost();
+    if (!built_ || !Alive(body_) || !host) return;
+    Physics::SyncTransforms();
+    auto bounds = colliders_.front()->GetBounds();
+    for (auto& collider : colliders_) bounds.Encapsulate(collider->GetBounds());
+    const Vector3 foot(bounds.center.x, bounds.Min().y, bounds.center.z);
+    auto wayTo = [&](Vector3 target) {
+        host->ClampInside(target, {bounds.extents.x, 0, bounds.extents.z});
+        target.y = std::max({target.y, GroundHeight(target), host->GetFloorHeight()});
+        return target - foot;
+    };
+
+    auto way = wayTo(point);
+    const bool isOnGround = point.y < GroundHeight(point) + size_ / 10;
+    if (auto free = isOnGround ? FindFreeWay(point, wayTo) : std::nullopt) way = *free;
+    else
+        for (int count = 0; count < MaxPushes; ++count) way += WayOutOfOthers(way);
+    SetPose(GetPosition() + way, GetRotation());
+    if (auto below = body_->SweepTest(Vector3::down)) SetPose(GetPosition() + Vector3::down * below->distance, GetRotation());
+}
+
+std::optional<Vector3> ModelObject::FindFreeWay(const Vector3& point, FunctionRef<Vector3(Vector3 target)> wayTo) const {
+    constexpr int Rings = 4, Directions = 12;
+    constexpr float Clear = 0.1f;
+    for (int ring = 0; ring <= Rings; ++ring) {
+        for (int direction = 0; direction < (ring == 0 ? 1 : Directions); ++direction) {
+            const auto turn = Quaternion::Euler(0, 360.0f * float(direction) / Directions, 0);
+            auto target = point + turn * Vector3::back * (size_ * float(ring) / Rings);
+            target.y = GroundHeight(target);
+            const auto way = wayTo(target);
+            if (WayOutOfOthers(way).Magnitude() < Clear) return way;
+        }
+    }
+    return {};
+}
+
+Vector3 ModelObject::WayOutOfOthers(const Vector3& move) const {
+    Vector3 longest;
+    const QueryFilter items{LayerMask::Of({GetHost()->GetWorld().Layers().itemLayer}), QueryTriggerInteraction::Ignore};
+    for (auto& collider : colliders_) {
+        auto& pose = collider->GetTransform();
+        const auto bounds = collider->GetBounds();
+        for (auto& other : Physics::OverlapBox({bounds.center + move, bounds.extents}, items)) {
+            if (As<TerrainCollider>(other) || std::ranges::find(colliders_, other) != colliders_.end()) continue;
+            auto& otherPose = other->GetTransform();
+            auto overlap = Physics::ComputePenetration(*collider, pose.Position() + move, pose.Rotation(), *other, otherPose.Position(),
+                                                       otherPose.Rotation());
+            if (overlap && overlap->distance > longest.Magnitude()) longest = overlap->direction * overlap->distance;
+        }
+    }
+    longest.y = std::max(longest.y, 0.0f);   // what is below it is the ground
+    return longest;
 }
 
 float ModelObject::FootHeight() const {
@@ -131,11 +188,10 @@ float ModelObject::FootHeight() const {
     return colliders_.empty() ? GetPosition().y : lowest;
 }
 
-float ModelObject::GroundHeight() const {
+float ModelObject::GroundHeight(const Vector3& place) const {
     auto host = GetHost();
     auto ground = host && Alive(host->GetGround()) ? host->GetGround()->GetFirstItemIfReady() : nullptr;
     if (!ground) return -Mathf::Infinity;
-    auto place = GetPosition();
     auto hit = ground->Raycast({{place.x, host->GetTopHeight(), place.z}, Vector3::down}, 2 * host->GetVolumeBounds().Size().y);
     return hit ? hit->point.y : -Mathf::Infinity;
 }

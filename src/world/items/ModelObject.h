@@ -1,4 +1,5 @@
 #pragma once
+#include "base/FunctionRef.h"
 #include "engine/assets/loading/Addressables.h"
 #include "models/definitions/ModelDefinition.h"
 #include "world/items/DressablePart.h"
@@ -34,6 +35,8 @@ public:
 
     /// Clamps to the definition's range. Does nothing while unbuilt, or for a size that is no number.
     void SetSize(float size) final;
+    /// Stands the model on a point of the ground or of another item, within the glass and clear of what is there.
+    void PutDownAt(const engine::Vector3& point);
     /// Above 0.25 the model's own pieces are hidden. An unbuilt model shows the level once it is built.
     void SetOverlayLevel(float level) override;
 
@@ -79,10 +82,15 @@ private:
     void BuildDressing();
     void FollowWithDressing();
     void ReportBadSize(float size);
+    /// Returns the way to the nearest free place on the ground around a point. Empty if there is none within the model's size.
+    std::optional<engine::Vector3> FindFreeWay(const engine::Vector3& point,
+                                               FunctionRef<engine::Vector3(engine::Vector3 target)> wayTo) const;
+    /// Returns the way out of the items and the relief wall that the model would overlap after a move.
+    engine::Vector3 WayOutOfOthers(const engine::Vector3& move) const;
     /// Returns the height of its lowest point.
     float FootHeight() const;
-    /// Returns the ground's height below its middle; minus infinity without any.
-    float GroundHeight() const;
+    /// Returns the ground's height there; minus infinity without any.
+    float GroundHeight(const engine::Vector3& place) const;
 
     const Ref<RigidModelDefinition> definition_;
     const bool hadOwner_;

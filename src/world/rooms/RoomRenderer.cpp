@@ -170,6 +170,24 @@ void RoomRenderer::SetShown(bool shown) { GetGameObject().SetActive(shown); }
 
 bool RoomRenderer::IsShown() const { return GetGameObject().IsActiveSelf(); }
 
+Vector3 RoomRenderer::KeepInside(const Vector3& camera, const Vector3& pivot, const SceneHost& host) const {
+    constexpr float Clearance = 5;
+    constexpr float LeastRoom = 50;   // between tank and wall, for a camera to stand there
+    if (!IsReflected()) return camera;
+    const auto walls = Walls();
+    const auto tank = host.GetVolumeBounds();
+    float share = 1;
+    for (auto axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
+        const float way = camera.*axis - pivot.*axis;
+        const float side = way < 0 ? -1 : 1;
+        const float wall = walls.center.*axis + side * walls.extents.*axis;
+        const float glass = tank.center.*axis + side * tank.extents.*axis;
+        const float reach = side * (wall - pivot.*axis) - Clearance;
+        if (side * (wall - glass) > LeastRoom && std::abs(way) > reach) share = std::min(share, reach / std::abs(way));
+    }
+    return Vector3::Lerp(pivot, camera, share);
+}
+
 void RoomRenderer::SetNight(bool night) {
     night_ = night;
     ApplyNight();

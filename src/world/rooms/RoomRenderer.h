@@ -30,6 +30,9 @@ public:
 
     void SetShown(bool shown);
     bool IsShown() const;
+    /// Moves a camera that looks at `pivot` towards it until it is inside the room. Does nothing while the room isn't shown, or for
+    /// the wall behind the tank, which is invisible from its other side.
+    engine::Vector3 KeepInside(const engine::Vector3& camera, const engine::Vector3& pivot, const SceneHost& host) const;
     void SetNight(bool night);
     /// Gives the light that the tank throws on the room the colour of its lamps.
     void RefreshForHost(const SceneHost& host);

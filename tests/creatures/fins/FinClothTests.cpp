@@ -169,18 +169,31 @@ TEST_F(Fins, FoldingLaysAFinTowardsTheTailUnlessItIsUnfiled) {
     EXPECT_EQ(shiftByFolding(FinKind::Anal), 0);
 }
 
-TEST_F(Fins, TheyGrowWithTheBodyAndWaitWhileItIsSuspended) {
+TEST_F(Fins, TheyGrowWithTheBody) {
     Build();
     auto atRest = Vertices();
     body->SetLocalScale({2, 2, 2});
     cloth->SetClothScale(2);
-    suspended = true;
     Step();
     EXPECT_THAT(Vertices()[0], IsCloseTo(atRest[0] * 2));
-    EXPECT_EQ(Vertices()[2], atRest[2]);
-    suspended = false;
     for (int step = 0; step < 100; ++step) Step(0.1f);
     EXPECT_LT(Deviation(atRest), 0.5f);
+}
+
+TEST_F(Fins, AreNotDrawnOutWhenTheFishIsSuspendedInTheMiddleOfItsWay) {
+    Build();
+    auto atRest = Vertices();
+    Step(0.3f);
+    body->SetPosition({-6, 0, 2});   // within the long frame in which it is suspended
+    suspended = true;
+    Step(0.3f);
+    EXPECT_LT(Deviation(atRest), 1);
+
+    // the last bit of its way, which shows a frame later
+    auto before = Vertices();
+    body->SetPosition({-6.5f, 0, 2});
+    for (int step = 0; step < 10; ++step) Step();
+    for (std::size_t i = 0; i < before.size(); ++i) EXPECT_THAT(Vertices()[i], IsCloseTo(before[i] - Vector3(0.5f, 0, 0)));
 }
 
 TEST_F(Fins, AttachedTheyAreStiffInTheBodysSpace) {

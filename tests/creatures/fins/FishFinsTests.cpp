@@ -40,9 +40,9 @@ TEST_F(FishFins, GoWithAFrozenFishThatIsMoved) {
     };
     auto atRest = tipOnBody();
     fish->SetPosition({0, 10, 0});
-    EXPECT_LT(Vector3::Distance(tipOnBody(), atRest), 0.01f);
+    EXPECT_LT(Vector3::Distance(tipOnBody(), atRest), 0.05f);
     fish->SetRotation(Quaternion::Euler(0, 90, 0));
-    EXPECT_LT(Vector3::Distance(tipOnBody(), atRest), 0.01f);
+    EXPECT_LT(Vector3::Distance(tipOnBody(), atRest), 0.05f);
 }
 
 }

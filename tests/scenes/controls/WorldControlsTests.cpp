@@ -122,7 +122,8 @@ TEST_F(WorldControlsTest, TheSwitchesAndBrushesReachTheWorld) {
 TEST_F(WorldControlsTest, TheScreensModeSetsTheHostsAndLeavingTheDecorationsFirstLetsGo) {
     auto stone = Put(tank->GetDecorations(), NewItem("Pebble"));
     ShowTank();
-    const std::pair<int, int> modes[] = {{17, 2}, {4, 5}, {20, 6}, {6, 7}, {22, 3}, {38, 1}, {16, 0}, {11, 1}, {42, 0}, {200, 0}, {18, 4}};
+    const std::pair<int, int> modes[] = {{17, 2}, {4, 5},  {20, 6}, {6, 7},   {22, 3}, {38, 1},
+                                         {16, 0}, {11, 1}, {42, 0}, {200, 0}, {35, 4}, {18, 4}};
     for (auto [screen, host] : modes) {
         controls->AnnounceUiMode(UiMode(screen));
         EXPECT_EQ(int(Host().GetMode()), host) << screen;
@@ -191,6 +192,13 @@ TEST_F(WorldControlsTest, AFishUnderThePointerIsFed) {
     ASSERT_FALSE(manager->Food().ActivePellets().empty());
     EXPECT_LT(Vector3::Distance(manager->Food().ActivePellets()[0]->GetPosition(), creature->MidTransform().Position()), 5);
     EXPECT_TRUE(manager->Food().GetPelletFor(*creature));
+
+    manager->Food().ReleaseAllPellets();
+    RunFrames(100);
+    shell->pointer = {-5000, 0};
+    controls->Feed();
+    ASSERT_FALSE(manager->Food().ActivePellets().empty()) << "beside the tank, too";
+    EXPECT_LT(Vector3::Distance(manager->Food().ActivePellets()[0]->GetPosition(), creature->MidTransform().Position()), 5);
 }
 
 TEST_F(WorldControlsTest, TheRecordsAreFoundWhereThePlayerSeesThem) {

@@ -1,6 +1,8 @@
 #include "core/values/SeededRandom.h"
+#include "engine/physics/Physics.h"
 #include "engine/view/Camera.h"
 #include "models/scatter/ShapeRegistry.h"
+#include "records/catalogue/SkipWatch.h"
 #include "scenes/tank/ItemPlacement.h"
 #include "support/ShownTankFixture.h"
 #include "tank/lighting/TankLighting.h"
@@ -203,6 +205,9 @@ TEST_F(ShownTank, LoadsWhateverItIsGivenAndKeepsWhatItCantShow) {
     Load(saved);
     EXPECT_EQ(Warnings("can't be read"), 3);
     EXPECT_EQ(Saved().records.decorations[0].serviceState, saved.records.decorations[0].serviceState);
+    const SkipWatch watch;
+    Load(Saved());
+    EXPECT_FALSE(watch.SawSkip()) << "the damaged ground was reported when it was first loaded";
 
     auto lost = New<DecorationData>();
     lost->identity = {IdentityKind::DecorationModel, "Lost"};
@@ -256,9 +261,46 @@ TEST_F(ShownTank, PutsANewItemOnTheGroundUnderThePointer) {
     const auto plant = ItemAt(0)->GetPosition();
     EXPECT_NEAR(plant.x, -10, 1);
     EXPECT_NEAR(plant.y, heightAt(plant), 0.5f);
-    const auto beside = ItemAt(1)->GetPosition();
-    EXPECT_NEAR(beside.x, 20 - stone->Size() / 2, 0.01f);
-    EXPECT_NEAR(beside.y, heightAt(beside), 0.5f);
+    auto boundsOf = [&](int index) {
+        auto& colliders = ItemAt(index)->Colliders();
+        auto bounds = colliders.front()->GetBounds();
+        for (auto& collider : colliders) bounds.Encapsulate(collider->GetBounds());
+        return bounds;
+    };
+    auto expectOnGround = [&](int index) {
+        const auto bounds = boundsOf(index);
+        EXPECT_NEAR(bounds.Min().y, heightAt(bounds.center), 0.5f) << index;
+        EXPECT_LT(Vector3::Max(bounds.Max(), -bounds.Min()).x, 20.1f) << index;
+        EXPECT_GT(bounds.Min().z, -10.1f) << index;
+    };
+    EXPECT_GT(ItemAt(1)->GetPosition().x, 19 - stone->Size());
+    expectOnGround(1);
+
+    // At the front glass, and then at the same place again: no stone is inside the other.
+    const Vector3 atGlass{0, heightAt({0, 0, -9.5f}), -9.5f};
+    for (int index : {2, 3}) {
+        PutItem(Stone, pointerAt(atGlass));
+        RunFrames(3);
+        EXPECT_LT(std::abs(ItemAt(index)->GetPosition().x), stone->Size()) << index;
+    }
+    expectOnGround(2);
+
+    Vector3 behind(ItemAt(2)->GetPosition().x, 0, 4);
+    behind.y = heightAt(behind);
+    PutItem(Plant, pointerAt(behind));
+    RunFrames(3);
+    const auto hidden = ItemAt(4)->GetPosition();
+    EXPECT_NEAR(hidden.z, 4, 2) << "plants grow behind a stone, not on it";
+    EXPECT_NEAR(hidden.y, heightAt(hidden), 0.5f);
+
+    for (auto& one : ItemAt(2)->Colliders()) {
+        for (auto& other : ItemAt(3)->Colliders()) {
+            auto &pose = one->GetTransform(), &otherPose = other->GetTransform();
+            auto overlap =
+                Physics::ComputePenetration(*one, pose.Position(), pose.Rotation(), *other, otherPose.Position(), otherPose.Rotation());
+            EXPECT_LT(overlap ? overlap->distance : 0, 0.1f);
+        }
+    }
 }
 
 TEST_F(ShownTank, WhatThePointerMovesAndPaintsIsSaved) {

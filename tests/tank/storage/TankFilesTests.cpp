@@ -1,11 +1,14 @@
+#include "modules/walls/WallBackgroundSet.h"
 #include "persistence/files/FileStore.h"
+#include "records/pictures/PictureFile.h"
 #include "support/FakeAppServices.h"
+#include "support/FakePictureServices.h"
 #include "support/FakeUiService.h"
 #include "support/TankFixture.h"
 #include "support/TempFolder.h"
 #include "tank/TankSet.h"
+#include "tank/storage/TankFile.h"
 #include "tank/storage/TankFiles.h"
-#include "tank/storage/TankSaveHolder.h"
 
 using namespace game;
 
@@ -24,6 +27,9 @@ struct TankFilesTest : testing::Test, TankFixture, IRecordListRule<TankModule>, 
     void SaveChanged(const std::function<void(TankSnapshot&)>& change) {
         TankSaveHolder holder{TankSnapshot::Capture(*tank)};
         change(holder.snapshot);
+        Save(holder);
+    }
+    void Save(const auto& holder) {
         auto store = New<FileStore>(services, StreamMode::CompressedEnciphered, StoragePath(StorageRoot::None, {folder.path}));
         ASSERT_EQ(store->Save(holder, {file.filename()}).code, SaveStatus::Saved);
     }
@@ -74,6 +80,40 @@ TEST_F(TankFilesTest, AFileIsOpenedUnderExactlyItsName) {
     EXPECT_NE((*loaded.value)->Name().GetText()->GetString(), "Other");
 }
 
+TEST_F(TankFilesTest, ThePlayersOwnPictureTravelsAlong) {
+    services.Register<ICaptureService>(New<FakeCapture>());
+    auto frame = FirstLink<WallBackgroundModule>([](auto& data) { return data.kind == WallBackgroundKind::Picture; });
+    auto wall = New<WallBackground>(game, WallBackgroundSeed::Of(frame, 0, MountClass{1}));
+    tank->GetWallBackgrounds().ReplaceAll({wall});
+    wall->PictureSlot()->CaptureAndSave({}, {0, 0, 8, 8}).ThrowIfFailed();
+    ASSERT_EQ(SaveTankFile(*tank, file).code, SaveStatus::Saved);
+    const auto good = PictureFile::Of(SaveSlot{1}, wall->GetIdentity()).Read(services).Value();
+    wall->PictureSlot()->Clear().ThrowIfFailed();
+
+    const auto loaded = Load();
+    ASSERT_EQ(loaded.code, LoadStatus::Loaded) << loaded.outcome.Message();
+    const auto picture = (*loaded.value)->GetWallBackgrounds().Items()[0]->PictureSlot()->GetTexture();
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->Width(), 8);
+
+    // A stranger's file may hold anything in place of a picture.
+    auto cut = good, newer = good;
+    cut.pop_back();
+    ++newer[1];
+    const auto stored = FileOps::FindFiles(folder.path / "data", "", FileOps::Depth::Recursive);
+    for (auto& bad : {Bytes{1, 2, 3}, cut, newer, Bytes()}) {
+        Save(TankFile{{TankSnapshot::Capture(*tank)}, {{MountClass{1}, good}, {MountClass{1}, bad}}});
+        EXPECT_FALSE(Load().value);
+        EXPECT_EQ(tanks.Items().Count(), 1);
+        EXPECT_EQ(FileOps::FindFiles(folder.path / "data", "", FileOps::Depth::Recursive), stored);
+    }
+
+    DataWriter later(services, StreamMode::CompressedEnciphered);
+    later.Fields(TankSaveHolder{TankSnapshot::Capture(*tank)}, std::uint8_t(2));
+    ASSERT_TRUE(FileOps::WriteFile(file, later.Finish(), FileOps::FileStatus));
+    EXPECT_TRUE(IsFromNewerVersion(Load().outcome));
+}
+
 TEST_F(TankFilesTest, AnUnknownRecordIsReportedAndSkipped) {
     SaveChanged([](TankSnapshot& saved) { saved.records.waterFilters[0].source = {WaterFilterModule::Source, "gone"}; });
     ASSERT_EQ(Load().code, LoadStatus::Loaded);
@@ -95,6 +135,11 @@ TEST_F(TankFilesTest, ThePlayerHearsWhichFishAndGroundAreMissing) {
     EXPECT_THAT(ui->messages,
                 testing::ElementsAre("The ground of a tank couldn’t be restored. The tank has a new one now.",
                                      "This version of the game doesn’t know some of the species. Their fish and breeds were left out."));
+
+    ui->messages.clear();
+    SaveChanged([](TankSnapshot& saved) { saved.records.dressing.value().source = {DressingModule::Source, "gone"}; });
+    ASSERT_EQ(Load().code, LoadStatus::Loaded);
+    EXPECT_THAT(ui->messages, testing::ElementsAre()) << "the ground is still there";
 }
 
 TEST_F(TankFilesTest, ALongNameIsShortened) {

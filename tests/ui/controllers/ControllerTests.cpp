@@ -152,6 +152,18 @@ TEST_F(ControllersTest, ASelectionLastsAsLongAsItsEditor) {
     EXPECT_FALSE(lamps->Selected().Value());
 }
 
+TEST_F(ControllersTest, TheFirstLampLeavesTheTankAsBrightAsItWas) {
+    auto& lighting = tank->GetLighting();
+    auto& level = lighting.GetLampList().level;
+    ASSERT_EQ(lighting.GetBarLight().level.Set(0.75f), ValueStatus::Accepted);
+    ASSERT_NE(level.Get(), 0.75f);
+    lamps->Add({}, tank);
+    EXPECT_EQ(level.Get(), 0.75f);
+    ASSERT_EQ(level.Set(0.25f), ValueStatus::Accepted);
+    lamps->Add({}, tank);
+    EXPECT_EQ(level.Get(), 0.25f) << "the player has chosen it";
+}
+
 TEST_F(ControllersTest, TheNextPurchaseIsLikeTheLastInTheNextVariant) {
     auto entry = FirstLink<FishModule>();
     entry->GetOrCreate()->choiceCount = 2;
@@ -244,7 +256,7 @@ TEST_F(ControllersTest, ABrushKeepsItsValueWithinTheRangeOfEachTank) {
     EXPECT_EQ(radius.Set(range.maximum), ValueStatus::Accepted);
     EXPECT_TRUE(Counted()[TallyFlag::GroundBrushRadiusEdited]);
     EXPECT_EQ(ground->GetBrush().radius, range.maximum);
-    EXPECT_FALSE(ground->GetBrush().isInUse);
+    EXPECT_TRUE(ground->GetBrush().isInUse);
 
     auto config = StockedConfig();
     config.shape = TankShape(BoxDimensions{.length = 20, .width = 10, .height = 20});

@@ -56,7 +56,8 @@ struct FileDialogTest : ControllerTest {
 TEST_F(FileDialogTest, ATankIsSavedAndLoadedWithThePointerAlone) {
     std::vector<SaveResult> saved;
     std::vector<LoadResult<Ref<ITank>>> loaded;
-    for (auto name : {"My aquarium", "My aquarium 2"}) {
+    tank->Name().SetText(TextFactory::FromPlainString("Reef: a/b"));
+    for (auto name : {"Reef_ a_b", "Reef_ a_b 2"}) {
         Collect(files->SaveTankFile(tank), saved);
         if (saved.empty()) Choose("Old tanks");
         Confirm("Save");
@@ -66,12 +67,13 @@ TEST_F(FileDialogTest, ATankIsSavedAndLoadedWithThePointerAlone) {
     EXPECT_EQ(saved[0].code, SaveStatus::Saved);
 
     Collect(files->LoadTankFile(game), loaded);
-    Choose("My aquarium 2");
+    Choose("Reef_ a_b 2");
     Confirm("Open");
     ASSERT_EQ(loaded.size(), 1u);
     ASSERT_EQ(loaded[0].code, LoadStatus::Loaded) << loaded[0].outcome.Message();
     EXPECT_EQ((*loaded[0].value)->GetFish().Items().Count(), tank->GetFish().Items().Count());
     EXPECT_EQ(game->GetTankSet().Items().Count(), 2);
+    EXPECT_EQ((*loaded[0].value)->Name().GetText()->GetString(), "Reef: a/b 2") << "there is one of its name";
     EXPECT_TRUE(screens->OpenScreens().empty());
 }
 
@@ -98,11 +100,12 @@ TEST_F(FileDialogTest, AFileThatIsNoGoodTankIsRefusedInASentence) {
     EXPECT_EQ(game->GetTankSet().Items().Count(), 1);
 
     const FullDisk full(100);
+    tank->Name().SetText(TextFactory::FromPlainString("Reef"));
     tanks->SaveToFile(All, tank);
     Wait();
     Confirm("Save");
     EXPECT_TRUE(IsShown("It couldn’t be saved. The disk is full."));
-    EXPECT_FALSE(fs::exists(pictures / "My aquarium"));
+    EXPECT_FALSE(fs::exists(pictures / "Reef"));
 }
 
 TEST_F(FileDialogTest, ADoubleClickOrReturnOpensAFile) {

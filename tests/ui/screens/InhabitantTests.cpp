@@ -208,6 +208,16 @@ TEST_F(InhabitantTest, APlantIsDraggedFromTheListIntoTheTank) {
     EXPECT_EQ(decorations.Count(), before) << "on the list itself nothing happens";
     EXPECT_EQ(ui->screens->OpenScreenCount(), 0);
 
+    const auto first = CenterOf(models->list->Rows().FindCell(1)->GetGameObject());
+    MoveTo(first);
+    Press();
+    for (auto& point : {first - Vector2(0, 30), Vector2(first.x, 5), scene}) MoveTo(point);
+    Release();
+    EXPECT_EQ(decorations.Count(), before + 1) << "down out of the list it comes along, too";
+    tank->GetDecorations().RemoveUnchecked(decorations[before]);
+    ui->decorations->ClearSelection();
+    Run(3);
+
     dragTo(scene);
     models->list->SetItems({});
     Release();

@@ -61,7 +61,7 @@ TEST_F(InspectorTest, EachModeHasItsPanelsWhichFitAndNoOthers) {
         add({5, 15, 20}, {BuildFish}, {BuildFishTank});
         add({3, 18}, {BuildDecoration}, {BuildDecorationTank});
         add({16}, {BuildStageDecoration}, {BuildStageDecorationTank});
-        add({35}, {BuildStageDecoration}, {BuildStage, BuildStageDecorationTank});
+        add({35}, {BuildStage, BuildStageDecoration}, {BuildStage, BuildStageDecorationTank});
         add({6, 21}, {BuildBarLight}, {BuildBarLight});
         add({2, 17}, {BuildGround}, {BuildGround});
         add({4, 19}, {BuildDressing}, {BuildDressing});

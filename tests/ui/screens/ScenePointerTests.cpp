@@ -166,8 +166,9 @@ TEST_F(ScenePointerTest, DragsMoveTheGizmoTheCameraOrABrush) {
     auto raised = [&] { return counted[TallyCounter::GroundRaisedCount].ToInt64(); };
     auto lowered = [&] { return counted[TallyCounter::GroundLoweredCount].ToInt64(); };
     ui->modes->Set(UiMode::Ground, false);
+    ui->ground->viewMode.Set(GroundViewMode::None);
     ClickMiddle();
-    EXPECT_EQ(Calls(), "passed on ") << "no brush is taken";
+    EXPECT_EQ(Calls(), "passed on ") << "the brush was put down";
     ui->ground->viewMode.Set(GroundViewMode::Height);
     ClickMiddle();
     EXPECT_EQ(raised(), 1);

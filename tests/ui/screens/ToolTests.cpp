@@ -111,9 +111,10 @@ TEST_F(ToolTest, TheHintsFollowWhatIsSelected) {
     EXPECT_EQ(hints().back(), "Control.SelectDecoration");
     auto decoration = tank->GetDecorations().Items()[0];
     ui->decorations->TrySelect(tank.Get(), decoration);
-    EXPECT_THAT(hints(), ElementsAre("Control.MoveCameraOrDecoration", "Control.TurnCamera", "Control.Zoom", "Control.ToggleTank",
-                                     "Control.NextDecoration", "Control.PreviousDecoration", "Control.StepDecoration",
-                                     "Control.ReverseDecorationStep", "Control.MoveOrTurn", "Control.RemoveDecoration"));
+    EXPECT_THAT(hints(),
+                ElementsAre("Control.MoveCameraOrDecoration", "Control.TurnCamera", "Control.Zoom", "Control.ToggleTank",
+                            "Control.NextDecoration", "Control.PreviousDecoration", "Control.StepDecoration",
+                            "Control.ReverseDecorationStep", "Control.MoveOrTurn", "Control.RemoveDecoration", "Control.BackToList"));
     Run(2);
     EXPECT_THAT(Texts(), testing::Contains("Switch between moving and turning"));
     decoration->SetFlag(ItemState::Locked);
@@ -134,9 +135,7 @@ TEST_F(ToolTest, ABrushIsTakenPutDownAndReversed) {
     TurnToStillWater();
     ui->modes->Set(UiMode::Ground, false);
     auto& brush = ui->ground->viewMode;
-    brush.Set(GroundViewMode::None);
-    PressAction("Height");
-    EXPECT_EQ(brush.Value(), GroundViewMode::Height);
+    EXPECT_EQ(brush.Value(), GroundViewMode::Height) << "the hints say that the buttons of the mouse use it";
     EXPECT_THAT(Texts(), testing::IsSupersetOf({testing::StartsWith("Size ("), testing::StartsWith("Strength (%)")}));
     auto signs = [&] {
         Run(2);
@@ -148,16 +147,21 @@ TEST_F(ToolTest, ABrushIsTakenPutDownAndReversed) {
     input.FeedKey(KeyCode::LeftShift, true);
     EXPECT_EQ(signs(), TextOf(Icon::ArrowDown) + TextOf(Icon::Hills) + TextOf(Icon::ArrowUp) + "Height");
     input.FeedKey(KeyCode::LeftShift, false);
+    auto firstHint = [&] { return FindControlHints(*ui).front().textKey; };
+    EXPECT_EQ(firstHint(), "Control.UseBrush");
     PressAction("Height");
     EXPECT_EQ(brush.Value(), GroundViewMode::None);
+    EXPECT_EQ(firstHint(), "Control.MoveCamera");
+    PressAction("Height");
+    EXPECT_EQ(brush.Value(), GroundViewMode::Height);
 
     brush.Set(GroundViewMode::Coating);
     Run(2);
     EXPECT_EQ(brush.Value(), GroundViewMode::Coating);
     TurnTo(StockedConfig());   // where the coating grows by itself
-    EXPECT_EQ(brush.Value(), GroundViewMode::None);
+    EXPECT_EQ(brush.Value(), GroundViewMode::Height);
     PressAction("Coat");
-    EXPECT_EQ(brush.Value(), GroundViewMode::None);
+    EXPECT_EQ(brush.Value(), GroundViewMode::Height);
 }
 
 TEST_F(ToolTest, TimePassesForTheShownTank) {

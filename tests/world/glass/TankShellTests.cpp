@@ -1,6 +1,8 @@
 #include "engine/assets/loading/Addressables.h"
 #include "engine/assets/loading/AssetSystem.h"
+#include "engine/view/RenderSettings.h"
 #include "rendering/RenderManager.h"
+#include "support/Picture.h"
 #include "support/WorldFixture.h"
 #include "world/AppearanceEntry.h"
 #include "world/glass/HostSurround.h"
@@ -129,6 +131,25 @@ TEST_F(TankShellTest, PicturesThatLoadTogetherAreEachFittedToTheirWall) {
     EXPECT_TRUE(picture.Lock());
     glass->ClearBackground(Left);
     EXPECT_FALSE(picture.Lock());
+}
+
+TEST_F(TankShellTest, TheWaterTintsEveryBackgroundButThePlayersOwnPicture) {
+    StartDrawing();
+    RenderSettings::Current().ambientLight = Color::white;
+    camera->targetTexture = New<RenderTexture>(8, 8, 16);
+    camera->cullingMask = LayerMask::Of({manager->Layers().itemRenderLayer});
+    LookFrom(0);
+    auto colourOf = [&](const Ref<WallBackgroundDefinition>& white) {
+        glass->SetBackground(*white, Back);
+        camera->Render();
+        return Picture(camera->targetTexture).Center();
+    };
+    auto own = colourOf(WallBackgroundDefinition::CreateForObject(Texture2D::WhiteTexture()));
+    EXPECT_GT(own.r, 0.3f);
+    EXPECT_NEAR(own.r, own.g, 0.01f);
+    EXPECT_NEAR(own.r, own.b, 0.01f);
+    auto tinted = colourOf(WallBackgroundDefinition::Create(Color::white, Color::white));
+    EXPECT_GT(tinted.b, tinted.r + 0.05f);
 }
 
 TEST_F(TankShellTest, APictureThatFailsOrComesTooLateChangesNothing) {

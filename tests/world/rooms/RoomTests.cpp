@@ -118,6 +118,22 @@ TEST_F(RoomTest, TheViewsCycleThroughTheFreeCamera) {
     EXPECT_EQ(rig.GetMode(), CameraMode::Orbit);
 }
 
+TEST_F(RoomTest, TheCameraStaysInsideButForTheWallBehindTheTank) {
+    ShowIn(Place("Lounge#0"));
+    auto& rig = manager->GetCameraRig();
+    auto placeAt = [&](float yaw, float pitch) {
+        rig.SetOrbitState({.distance = 1000, .yaw = yaw, .pitch = pitch});
+        RunFrames();
+        return Renderer().GetTransform().InverseTransformPoint(rig.GetTransform().Position());
+    };
+    const Bounds room{{0, 130, -210}, {250, 130, 210}};
+    for (auto [yaw, pitch] : {std::pair{180, 0}, {90, 0}, {250, 0}, {180, -45}, {200, 45}})
+        EXPECT_TRUE(room.Contains(placeAt(yaw, pitch))) << yaw;
+    EXPECT_GT(placeAt(0, 0).z, 500) << "that wall is in the way of the whole view";
+    rooms.SetRoomShown(false);
+    EXPECT_LT(placeAt(180, 0).z, -900);
+}
+
 TEST_F(RoomTest, ItFollowsTheOptionsAndTheHost) {
     ShowIn(Place("Lounge#0"));
     auto renderer = rooms.GetRoomRenderer();

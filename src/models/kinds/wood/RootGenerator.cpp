@@ -1,5 +1,4 @@
 #include "models/kinds/wood/RootGenerator.h"
-#include "engine/math/Quaternion.h"
 #include "geometry/BezierPath3.h"
 
 namespace game {
@@ -14,7 +13,7 @@ NoisePass Gnarls() { return {.weights = {0.15f, 0.01f, 0.15f}, .frequency = 2, .
 
 }
 
-RootGenerator::RootGenerator(const GeneratorInput& input) : SculptedGenerator(input) {
+RootGenerator::RootGenerator(const GeneratorInput& input) : BarkedWoodGenerator(input) {
     mesh_.groupDepth = 0;
     if (RandomBool()) SculptSingleBranch();
     else SculptStump();
@@ -123,21 +122,10 @@ void RootGenerator::GrowTwig(int face, const Twig& twig) {
     int steps = std::max(Mathf::RoundToInt(twig.length / StepLength), 2);
     auto direction = twig.direction;
     for (int step = 0; step < steps; ++step) {
-        auto offset = direction * (twig.length / float(steps));
-        auto base = mesh_.Face(face);
-        mesh_.ExtrudeFace(face, {.offset = offset, .newGroup = true, .direction = direction, .bendBase = false});
-        face = mesh_.FaceCount() - 1;
-        ContinueBark(base, mesh_.Face(face), twig.secondAxis * offset.Magnitude());
+        face = ExtendLimb(face, direction, twig.length / float(steps), twig.secondAxis);
         mesh_.ScaleFace(face, Vector3::one * (step == 0 ? twig.girth : std::pow(EndGirth, 1 / float(steps - 1))));
         direction = (direction + RandomSignedVector3() * 0.6f).Normalized();
     }
-}
-
-void RootGenerator::ContinueBark(const QuadFace& base, const QuadFace& cap, const Vector3& offset) {
-    auto centre = mesh_.SecondFaceCentre(base);
-    auto turn = Quaternion::FromToRotation(mesh_.SecondFaceNormal(base), offset);
-    for (std::size_t i = 0; i < base.corners.size(); ++i)
-        mesh_.Vertex(cap.corners[i]).secondPosition = centre + offset + turn * (mesh_.Vertex(base.corners[i]).secondPosition - centre);
 }
 
 void RootGenerator::RoundOff() {
@@ -146,18 +134,6 @@ void RootGenerator::RoundOff() {
     ApplyNoise(Gnarls());
     Smooth({0.5f});
     Bend();
-}
-
-void RootGenerator::Bend() {
-    auto bend = [this](float frequency, float reach) {
-        auto noiseAt = [&](const Vector3& place, float shift) { return ValueNoiseAt(place * frequency + Vector3::one * shift); };
-        for (auto& vertex : mesh_.Vertices()) {
-            auto at = vertex.position;
-            vertex.position += Vector3{noiseAt(at, 0), noiseAt(at, 20), noiseAt(at, 40)} * reach;
-        }
-    };
-    bend(0.3f, 0.7f);
-    bend(0.9f, 0.22f);
 }
 
 Vector3 RootGenerator::VertexColour(const QuadVertex& vertex) {

@@ -1,12 +1,12 @@
 #pragma once
-#include "models/SculptedGenerator.h"
+#include "models/kinds/wood/BarkedWoodGenerator.h"
 
 namespace game {
 
 class BezierPath3;
 
 /// A twisted root: either a stump with two to six branches, or one upright branch.
-class RootGenerator final : public SculptedGenerator {
+class RootGenerator final : public BarkedWoodGenerator {
 public:
     explicit RootGenerator(const GeneratorInput& input);
 
@@ -35,11 +35,7 @@ private:
     void ExtrudeAlongPath(int face, const BezierPath3& path, const engine::Vector3& secondAxis, float taper, float twistDegrees);
     /// Ends in a point, and changes its direction at every step.
     void GrowTwig(int face, const Twig& twig);
-    /// Places the cap's second positions straight above the base, so that the fibres of the bark run along the twig.
-    void ContinueBark(const QuadFace& base, const QuadFace& cap, const engine::Vector3& offset);
     void RoundOff();
-    /// Bends everything irregularly.
-    void Bend();
     engine::Vector3 VertexColour(const QuadVertex& vertex) override;
 };
 

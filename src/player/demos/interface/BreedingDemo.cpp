@@ -59,7 +59,15 @@ void PlayBreedingDemo(ServiceContainer& services) {
     WriteBothSizes("breeding");
     Hand().Click(root, "Your breeds: 2/100");
     WriteBothSizes("breeding-kept");
+
+    // The child of the two largest species has the finest mesh.
+    ui.screens->CloseAll();
+    RunUnseenFor(2 * Style::PanelTime);
+    request->composed = Cross(*game, "DuskShark", "LagoonRay");
+    ui.screens->Open(request);
+    WriteBothSizes("breeding-largest");
     std::puts("Two parents and their child are in build/demos/breeding.png, and the kept breeds in breeding-kept.png.\n"
+              "The child of a shark and a ray is in breeding-largest.png.\n"
               "The workshop without parents is in breeding-empty.png.");
 }
 

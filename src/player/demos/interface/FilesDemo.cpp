@@ -119,9 +119,10 @@ void PlayFilesDemo(ServiceContainer& services) {
     ui.tanks->Choose();
     RunUnseenFor(2 * Style::PanelTime);
     WriteDemoPicture("files-tanks.png");
+    const auto name = tank->Name().GetText()->GetString();
     for (int time = 0; time < 2; ++time) {
         player.Press("Save to a file…");
-        if (time == 1) player.Press("My aquarium");
+        if (time == 1) player.Press(name);
         RunUnseenFor(2 * Style::PanelTime);
         if (time == 1) WriteDemoPicture("files-browser.png");
         player.Press("Save");
@@ -137,7 +138,7 @@ void PlayFilesDemo(ServiceContainer& services) {
     WriteDemoPicture("files-refused.png");
     player.Press("OK");
     player.Press("Load from a file…");
-    player.Press("My aquarium");
+    player.Press(name);
     player.Press("Open");
     auto second = game->GetTarget().GetTank();
     if (second == tank) throw InvalidOperationError("The tank wasn't loaded.");

@@ -109,8 +109,7 @@ void TurnStone(PanelPlayer& player) {
 
 void RaiseHill(PanelPlayer& player) {
     player.TurnTo(UiMode::Ground);
-    player.Click(player.panels, "Height");
-    if (player.ui.ground->viewMode.Value() != GroundViewMode::Height) throw InvalidOperationError("The brush wasn't taken.");
+    if (player.ui.ground->viewMode.Value() != GroundViewMode::Height) throw InvalidOperationError("The brush isn't taken.");
     player.input.FeedPointer({960, 250});
     player.Press(1);
     std::puts("  a hill rises from the sand,");

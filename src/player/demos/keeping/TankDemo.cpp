@@ -76,17 +76,18 @@ void KeepCarefully(const Ref<IGameState>& game) {
     std::printf("The worst stress of any fish in half a year was %.0f %%.\n", 100 * worst);
 }
 
-/// Buys all fish on the first day, and leaves them alone. The first time that the sign tells something new, it is on a picture.
+/// Buys the same fish and twelve more on the first day, and leaves them alone. The first time that the sign tells something new, it is on a picture.
 void Neglect(const Ref<IGameState>& game, UiService& ui) {
     auto tank = FillTank(game);
     for (auto& purchase : Purchases) BuyFish(*tank, purchase);
+    BuyFish(*tank, {.species = "RubyTetra", .count = 12});
     ShowTank(tank);
     RunUnseenFor(0.5f);   // the screen that showed the tank's progress disappears
-    std::printf("The same fish on the first day, and nobody cares for them until day %d:\n", MendingDay);
+    std::printf("The same fish and twelve more on the first day, and nobody cares for them until day %d:\n", MendingDay);
 
     std::set<TankTrouble::Kind> shown{TankTrouble::Kind::None};
     std::string said;
-    for (int day = 1; day <= HalfYear + 8 * 7; ++day) {
+    for (int day = 1; day <= HalfYear; ++day) {
         if (day >= MendingDay) CareFor(*tank, day, HalfTheWater, ChangeForMatchedWater);
         tank->GetEquipment().AdvanceStep(TimeSpanKind::Day);
         const auto trouble = TankTrouble::WorstOf(*tank);

@@ -107,6 +107,27 @@ void WriteKnock(const ITank& tank, WorldManager& world) {
     std::puts("A third of a second after a knock, at 60, 10 and 3 frames a second: build/demos/living-knock.png.");
 }
 
+/// The player opens the fish editor while the fish dart off and the pictures are slow: each stops in a pose that it could have.
+void WriteFrozenFish(const ITank& tank, SceneHost& host) {
+    constexpr float FrameRate = 3;
+    const auto former = host.GetMode();
+    SetPictureSize(1440, 810);
+    host.GetWorld().GetCameraRig().SetOrbitState(AtTheGlass);
+    for (auto& shoal : PlantedShoals) Release(tank, shoal);
+    RunUnseenFor(0.3f);
+    host.GetWorld().SignalCreatures();
+    // as a click does, after the steps of a frame
+    host.StartCoroutine([&host, framesLeft = 2]() mutable {
+        if (framesLeft-- > 0) return Wait::NextFrame();
+        host.SetMode(HostMode::EditFish);
+        return Wait::Done();
+    });
+    World::Current().RunFrames(3, 1 / FrameRate);
+    WriteDemoPicture("living-frozen.png");
+    host.SetMode(former);
+    std::puts("The fish editor is opened while they dart off, at 3 frames a second: build/demos/living-frozen.png.");
+}
+
 /// The planted tank with each set of graphics options, from the plainest to the finest, as the game draws it on this device.
 void WriteGraphicsSets(WorldManager& world) {
     SetPictureSize(960, 540);
@@ -129,6 +150,7 @@ void PlayLivingDemo(ServiceContainer& services) {
     auto& world = WritePortrait(game, TankDesigns::Planted, PlantedShoals, "living-planted.png").GetWorld();
     WriteFeeding(world);
     WriteKnock(*game->GetTarget().GetTank(), world);
+    WriteFrozenFish(*game->GetTarget().GetTank(), *world.CurrentHost());
     WriteGraphicsSets(world);
     WritePortrait(game, TankDesigns::Reef, ReefShoals, "living-reef.png");
 }

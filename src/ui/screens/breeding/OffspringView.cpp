@@ -1,10 +1,12 @@
 #include "ui/screens/breeding/OffspringView.h"
 #include "api/IGameControls.h"
-#include "api/IUnitChoices.h"
+#include "api/IGameState.h"
 #include "modules/fish/Fish.h"
+#include "state/target/TargetRef.h"
+#include "tank/ITank.h"
 #include "text/measures/MeasureMessages.h"
+#include "text/measures/SizeText.h"
 #include "text/messages/ListText.h"
-#include "water/VesselShape.h"
 
 namespace game {
 
@@ -49,10 +51,14 @@ void OffspringView::Show(const Ref<BredSpeciesLink>& breed) {
     else picture->Clear();
 }
 
+VesselShape OffspringView::Vessel() const {
+    auto game = breed_ ? breed_->Holder() : nullptr;
+    auto tank = game ? game->GetTarget().GetTank() : nullptr;
+    return tank ? tank->Shape() : Context().Resolve<IGameControls>().GetReferenceShape();
+}
+
 void OffspringView::ShowMeasures(const FishData& species) {
-    const Unit unit = Context().Resolve<IUnitChoices>().Units().length;
-    const float length = species.InitialValues(Context().Resolve<IGameControls>().GetReferenceShape()).size;
-    std::vector facts{NumberWithUnit(unit.ToDisplay(length), 1, unit, Context()), WaterTypesText(species.waterTypes, Context())};
+    std::vector facts{SizeText(species.InitialValues(Vessel()).size, Context()), WaterTypesText(species.waterTypes, Context())};
     measures->Show(New<ListText>(std::move(facts), Context(), ListText::OfPhrases));
 }
 
@@ -61,7 +67,7 @@ void OffspringView::Update() {
     isDrawn_ = true;
     auto game = breed_ ? breed_->Holder() : nullptr;
     if (!game) return;
-    const auto tank = Context().Resolve<IGameControls>().GetReferenceShape();
+    const auto tank = Vessel();
     picture->Show(New<Fish>(game, FishSeed::Of(breed_, 0, tank), tank));
 }
 

@@ -2,6 +2,7 @@
 #include "modules/fish/BredSpeciesLink.h"
 #include "ui/fields/NameFieldEditor.h"
 #include "ui/views/RecordPicture.h"
+#include "water/VesselShape.h"
 
 namespace game {
 
@@ -28,7 +29,9 @@ public:
     void Update() override;
 
 private:
-    /// How long a young fish is in a usual tank, and in which water it lives.
+    /// The tank that the player is looking at, so that a length here is that of the lists there; a usual one while there is none.
+    VesselShape Vessel() const;
+    /// How long a young fish is in that tank, and in which water it lives.
     void ShowMeasures(const FishData& species);
 
     Ref<BredSpeciesLink> breed_;

@@ -117,7 +117,11 @@ constexpr InspectorColour<ITank> BarColours[] = {
      .rules = [](auto& it) { return it.tank->GetData().lighting.bar.colourFilter; },
      .set = SetBarColour},
 };
-constexpr InspectorAction<ITank> BarButtons[] = {AddButton<ITank>};
+constexpr InspectorAction<ITank> BarButtons[] = {[] {
+    auto button = AddButton<ITank>;
+    button.hintKey = "Inspector.AddFirstLampHint";
+    return button;
+}()};
 
 const InspectorFacts<ITank> BarFacts{
     .headingKey = "Light.Heading",

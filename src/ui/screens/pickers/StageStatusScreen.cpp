@@ -33,7 +33,7 @@ void StageStatusScreen::Build(GameObject& object) {
 void StageStatusScreen::Refresh() {
     auto& request = Request();
     auto& stage = *request.stage;
-    const auto stands = request.isUntouched ? StageStatus::New : StatusOf(stage);
+    const auto stands = request.isUntouched && !request.isPlayed ? StageStatus::New : StatusOf(stage);
     const bool isFinished = stands == StageStatus::Finished;
     head->Show(request);
     status->Show(StatusText(stage));
@@ -54,7 +54,7 @@ void StageStatusScreen::Refresh() {
     praise->Show(nextName ? NextText(nextName, Context()) : LocalizedText::Create("Stage.AllDone", Context()));
     praise->GetGameObject().SetActive(isFinished);
     restartButton->label->Show(LocalizedText::Create("Stage.BeginAgain", Context()));
-    restartButton->GetGameObject().SetActive(stands != StageStatus::New);
+    restartButton->GetGameObject().SetActive(stands != StageStatus::New && !request.isUntouched);
     visitButton->label->Show(playText);
     visitButton->GetGameObject().SetActive(bool(nextName));
     playButton->label->Show(nextName ? PlayNextText(nextName, Context()) : playText);

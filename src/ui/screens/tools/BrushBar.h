@@ -58,7 +58,7 @@ protected:
     }
     void Refresh() override {
         auto& mode = GetController()->viewMode;
-        if (!facts_.isOffered(mode.Value(), GetTank().Get())) mode.Set(Mode::None);
+        if (!facts_.isOffered(mode.Value(), GetTank().Get())) mode.Set(facts_.brushes.front().mode);
         for (auto& button : buttons_) button->Refresh();
     }
     void Release() override {

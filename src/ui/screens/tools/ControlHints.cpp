@@ -4,6 +4,7 @@
 #include "core/texts/LocalizedText.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
+#include "ui/controllers/GroundController.h"
 #include "ui/controllers/WatchingController.h"
 #include "ui/input/KeyboardInput.h"
 #include "ui/screens/tools/Tools.h"
@@ -22,6 +23,7 @@ constexpr ControlHint ToggleTank{KeyHintAction::ToggleTank, "Control.ToggleTank"
 constexpr ControlHint UseBrush{MouseSign::LeftButton, "Control.UseBrush"};
 constexpr ControlHint UseBrushReversed{MouseSign::RightButton, "Control.UseBrushReversed"};
 constexpr ControlHint ReverseBrush{KeyGroup::Shift, "Control.ReverseBrush"};
+constexpr ControlHint BackToList{KeyHintAction::Back, "Control.BackToList"};
 
 void Add(Hints& hints, std::initializer_list<ControlHint> more) { hints.insert(hints.end(), more); }
 
@@ -32,8 +34,10 @@ Hints HomeHints(const UiService& ui) {
     return hints;
 }
 
-Hints GroundHints(const UiService&) { return {UseBrush, UseBrushReversed, Zoom, ToggleTank, ReverseBrush}; }
+Hints PlainHints(const UiService&) { return {MoveCamera, TurnCamera, Zoom, ToggleTank}; }
+
 Hints DressingHints(const UiService&) { return {UseBrush, UseBrushReversed, Zoom, ToggleTank, ReverseBrush}; }
+Hints GroundHints(const UiService& ui) { return ui.ground->GetBrush().isInUse ? DressingHints(ui) : PlainHints(ui); }
 
 Hints DecorationHints(const UiService& ui) {
     Hints hints{{MouseSign::LeftButton, "Control.MoveCameraOrDecoration"},
@@ -51,7 +55,7 @@ Hints DecorationHints(const UiService& ui) {
     if (canMove) Add(hints, {{KeyGroup::DecorationMovement, "Control.StepDecoration"}, {KeyGroup::Shift, "Control.ReverseDecorationStep"}});
     if (canMove && KeyboardInput::IsOffered(GizmoOption::Turn, selected.Get()))
         hints.push_back({KeyHintAction::MoveOrTurn, "Control.MoveOrTurn"});
-    hints.push_back({KeyGroup::DecorationDeletion, "Control.RemoveDecoration"});
+    Add(hints, {{KeyGroup::DecorationDeletion, "Control.RemoveDecoration"}, BackToList});
     return hints;
 }
 
@@ -59,7 +63,7 @@ Hints FishHints(const UiService& ui) {
     Hints hints{
         {MouseSign::LeftButton, "Control.MoveCameraAmongFish"}, TurnCamera, Zoom, ToggleTank, {KeyHintAction::NextFish, "Control.NextFish"},
         {KeyHintAction::PreviousFish, "Control.PreviousFish"}};
-    if (ui.fish->Selected().Value()) hints.push_back({KeyGroup::FishDeletion, "Control.RemoveFish"});
+    if (ui.fish->Selected().Value()) Add(hints, {{KeyGroup::FishDeletion, "Control.RemoveFish"}, BackToList});
     else hints.push_back({MouseSign::LeftButton, "Control.SelectFish"});
     return hints;
 }
@@ -72,7 +76,6 @@ Hints LightingHints(const UiService&) {
             {KeyHintAction::NextLamp, "Control.NextLamp"},
             {KeyHintAction::PreviousLamp, "Control.PreviousLamp"}};
 }
-Hints PlainHints(const UiService&) { return {MoveCamera, TurnCamera, Zoom, ToggleTank}; }
 
 Hints WatchingHints(const UiService& ui) {
     if (ui.switches->walkMode.Get())
@@ -149,16 +152,26 @@ Ref<ModePanel> ControlHintPanel::Build(const Box& at) {
 
 void ControlHintPanel::Follow() {
     auto selected = Ui().decorations->Selected().Value();
-    Observe([view = Ui().switches, selected](const RowObserver& observe) {
+    Observe([view = Ui().switches, brush = Ui().ground, selected](const RowObserver& observe) {
         observe(view->frontView.Observable());
         observe(view->walkMode.Observable());
         observe(view->roomShown.Observable());
+        observe(brush->viewMode);
         if (selected) observe(selected->Flag());
     });
     Refresh();
 }
 
+bool ControlHintPanel::CanTurn() const { return KeyboardInput::IsOffered(GizmoOption::Turn, Ui().decorations->Selected().Value().Get()); }
+
+void ControlHintPanel::Update() {
+    ModePanel::Update();
+    // what was just added can be turned once its model has been made, which nothing announces
+    if (CanTurn() != couldTurn_) Refresh();
+}
+
 void ControlHintPanel::Refresh() {
+    couldTurn_ = CanTurn();
     const auto hints = FindControlHints(Ui());
     for (std::size_t i = 0; i < MaxHints; ++i) rows_[i]->SetHint(i < hints.size() ? std::optional(hints[i]) : std::nullopt);
     hiddenLife_->GetGameObject().SetActive(UiModes::Is<ModeRole::Decorations>(Ui().modes->Get()));

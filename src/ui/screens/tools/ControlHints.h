@@ -12,14 +12,20 @@ class ControlHintPanel final : public ModePanel {
 public:
     static Ref<ModePanel> Build(const Box& at);
 
+    void Update() override;
+
 protected:
     void Follow() override;
     void Refresh() override;
 
 private:
-    static constexpr std::size_t MaxHints = 10;
+    /// Whether the selected decoration can be turned.
+    bool CanTurn() const;
+
+    static constexpr std::size_t MaxHints = 11;
     std::array<Ref<ControlHintRow>, MaxHints> rows_;
     Ref<TextLabel> hiddenLife_;   ///< says why the tank looks bare
+    bool couldTurn_ = false;      ///< when the hints were shown
 };
 
 }

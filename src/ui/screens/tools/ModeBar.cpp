@@ -4,6 +4,7 @@
 #include "ui/screens/tools/ActivityWatcher.h"
 #include "ui/screens/tools/Tools.h"
 #include "ui/service/UiService.h"
+#include "ui/switches/CommandGate.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ Ref<ModePanel> ModeBar::Build(const Box& at, const ModeBarFacts& facts) {
     auto column = at.Column({.spacing = 0});
     for (auto& sign : facts.actions) ActionButtonView::AddTo(column, facts.look)->SetEntry(bar->ActionEntry(sign));
     if (facts.opensHome) ActionButtonView::AddTo(column, facts.look)->SetEntry(bar->HomeEntry());
-    if (facts.switches.empty() && facts.step == ButtonsStep::None) return bar;
+    if (facts.switches.empty() && !facts.bringsCameraBack && facts.step == ButtonsStep::None) return bar;
 
     if (!facts.actions.empty()) {
         constexpr Extent Gap{.height = Style::Tight / 2};
@@ -31,6 +32,7 @@ Ref<ModePanel> ModeBar::Build(const Box& at, const ModeBarFacts& facts) {
         bar->switches_.push_back(ActionButtonView::AddTo(row, ActionButtonLook::Icon));
         bar->switches_.back()->SetEntry(bar->SwitchEntry(sign));
     }
+    if (facts.bringsCameraBack) ActionButtonView::AddTo(row, ActionButtonLook::Icon)->SetEntry(bar->CameraEntry());
     if (facts.step != ButtonsStep::None) {
         auto look = facts.step == ButtonsStep::Show ? ActionButtonLook::Row : ActionButtonLook::Icon;
         ActionButtonView::AddTo(row, look)->SetEntry(bar->StepEntry());
@@ -67,6 +69,13 @@ ActionButton ModeBar::SwitchEntry(const ViewSign& sign) {
             .isAvailable = [](auto&) { return true; },
             .isActive = [source] { return source->IsOn(); },
             .invoke = [source] { source->RequestChange(!source->IsOn(), [](bool) {}); }};
+}
+
+ActionButton ModeBar::CameraEntry() {
+    return {.icon = Icon::Screen,
+            .caption = LocalizedText::Create("Control.FrontViewHint", Context()),
+            .isAvailable = [](auto&) { return true; },
+            .invoke = [camera = Ui().camera] { camera->view.Try(CameraView::Front); }};
 }
 
 ActionButton ModeBar::StepEntry() {
@@ -137,10 +146,10 @@ constexpr ViewSign ViewSigns[] = {{&FrontViewSwitch, Icon::Screen}, {&DaylightSw
 constexpr ModeBarFacts FreeGameBar{
     .look = ActionButtonLook::Row, .actions = FreeGameActions, .opensHome = true, .switches = ViewSigns, .step = ButtonsStep::Hide};
 constexpr ModeBarFacts StagedGameBar{
-    .look = ActionButtonLook::Row, .actions = StagedGameActions, .opensHome = true, .step = ButtonsStep::Hide};
+    .look = ActionButtonLook::Row, .actions = StagedGameActions, .opensHome = true, .bringsCameraBack = true, .step = ButtonsStep::Hide};
 constexpr ModeBarFacts DiveBar{.look = ActionButtonLook::Row, .actions = DiveActions, .opensHome = true, .step = ButtonsStep::Hide};
-constexpr ModeBarFacts EditorBar{.actions = EditorActions};
-constexpr ModeBarFacts StageTankEditorBar{.actions = StageTankEditorActions};
+constexpr ModeBarFacts EditorBar{.actions = EditorActions, .bringsCameraBack = true};
+constexpr ModeBarFacts StageTankEditorBar{.actions = StageTankEditorActions, .bringsCameraBack = true};
 constexpr ModeBarFacts CareBar{.look = ActionButtonLook::Row, .actions = CareActions};
 constexpr ModeBarFacts IdleBar{.step = ButtonsStep::Show};
 

@@ -27,6 +27,7 @@ struct ModeBarFacts {
     std::span<const ActionSign> actions = {};
     bool opensHome = false;                    ///< with a button below the actions, as Escape does
     std::span<const ViewSign> switches = {};   ///< of the view, in a row below these
+    bool bringsCameraBack = false;             ///< with a button there that moves it before the tank
     ButtonsStep step = ButtonsStep::None;      ///< the last of that row
 };
 
@@ -45,6 +46,7 @@ private:
     ActionButton ActionEntry(const ActionSign& sign);
     ActionButton HomeEntry();
     ActionButton SwitchEntry(const ViewSign& sign);
+    ActionButton CameraEntry();
     ActionButton StepEntry();
     void ToggleButtons();
 

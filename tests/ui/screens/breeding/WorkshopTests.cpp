@@ -41,8 +41,10 @@ struct WorkshopTest : GameScreensTest {
         return dynamic_cast<PickerRowView&>(*rows.FindCell(rows.IndexOf(species)));
     }
     void Drop(const PairWorkshopScreen& screen, const char* key, int parent) {
-        MoveTo(RowOf(*screen.composer, Species(key)).GetGameObject());   // anywhere on the row
+        const auto row = CenterOf(RowOf(*screen.composer, Species(key)).GetGameObject());   // anywhere on the row
+        MoveTo(row);
         InterfaceTest::Press();
+        MoveTo(row + Vector2(0, 20));   // the way from the lower rows to the parents is steep
         MoveTo(screen.composer->parents[parent]->GetGameObject());
         Release();
     }

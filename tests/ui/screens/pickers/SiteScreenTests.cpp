@@ -155,6 +155,10 @@ TEST_F(SiteScreenTest, AFinishedDiveLeadsToTheNextStage) {
     Press("Begin");
     watch();
     EXPECT_EQ(ui->modes->Get(), UiMode::FirstDiveMain);
+    ui->stages->ShowCurrent();
+    Settle();
+    EXPECT_FALSE(IsShown("Begin")) << "the player is in the midst of it";
+    Press("Continue");
     for (auto& species : dive->Species()) dive->Goal().ReportObserved({.species = species->GetIdentity()});
     watch();
     EXPECT_TRUE(IsShown("Well done"));
@@ -165,6 +169,22 @@ TEST_F(SiteScreenTest, AFinishedDiveLeadsToTheNextStage) {
     Press("Continue");   // the built-in content finds every tank half done
     watch();
     EXPECT_EQ(ui->modes->Get(), UiMode::StageTankDecorations);
+}
+
+TEST_F(SiteScreenTest, WhatIsScannedIsCounted) {
+    auto dive = As<DiveStage>(game->GetKindPart().FindStage(StageKind::SecondDive));
+    auto scan = [&](std::vector<int> scanned) {
+        dive->Goal().ReportScans({.scanned = std::move(scanned), .total = 4});
+        ui->stages->Watch();
+        Run(2);
+    };
+    ui->stages->Choose();
+    Press("Second dive");
+    Press("Begin");
+    scan({2});
+    EXPECT_FALSE(IsShown("1 of 4 scanned")) << "that was in an earlier session";
+    scan({2, 0});
+    EXPECT_TRUE(IsShown("2 of 4 scanned"));
 }
 
 }
