@@ -3,6 +3,7 @@
 #   make run                      the game; DEMO=water: that demo alone
 #   make bench                    all measurements; BENCH=Event: that program alone
 #   make fuzz FUZZ_SECONDS=60     each fuzzer for so long; FUZZ=Json: that fuzzer alone
+#   make smoke                    each measurement and each fuzzer for a moment, from the trees of `make run` and `make test`
 #   make alone                    compiles each source by itself, which finds missing includes; the builds join the sources of a folder
 #   make format                   formats the sources, as `make test` expects them
 # JOBS is the number of compilers at once, LOAD the load of the machine above which no further one starts.
@@ -43,6 +44,12 @@ fuzz:
 	$(call Build,fuzz,$(if $(FUZZ),fuzz-$(FUZZ),fuzzers))
 	@scripts/run-fuzzers $(call Programs,fuzz,fuzz,$(FUZZ))
 
+smoke:
+	$(call Build,release,benches)
+	@scripts/run-benches-briefly $(call Programs,bench,release)
+	$(call Build,test,fuzzers)
+	@FUZZ_SECONDS=1 scripts/run-fuzzers $(call Programs,fuzz,test)
+
 alone:
 	$(call Build,test,alone)
 
@@ -53,4 +60,4 @@ format:
 clean:
 	rm -rf build
 
-.PHONY: test run bench fuzz alone format clean
+.PHONY: test run bench fuzz smoke alone format clean

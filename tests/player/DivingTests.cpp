@@ -95,7 +95,7 @@ TEST_F(DivingTest, AFishIsFoundOnceItHasBeenObserved) {
     Watch(*fish, 0.5f);
     EXPECT_GT(controls.GetDiveSighting()->progress, 0.1f);
     EXPECT_TRUE(stage->Goal().Observed().empty());
-    Watch(*fish, 5);
+    for (int tenth = 0; tenth < 50 && stage->Goal().Observed().empty(); ++tenth) Watch(*fish, 0.1f);
     ASSERT_EQ(stage->Goal().Observed().size(), 1u);
     EXPECT_EQ(stage->Goal().Observed()[0].species, species);
     EXPECT_EQ(stage->Goal().Observed()[0].size, fish->GetSize());

@@ -6,7 +6,7 @@ namespace game {
 
 /// A whole world with all of its stock, and a catalogue that has not read it yet.
 struct CatalogueFixture : WorldFixture {
-    CatalogueFixture() { AddCatalogueStock(); }
+    CatalogueFixture() { AddCatalogueStock(RenderQuality::Small); }
 
     Ref<SceneCatalogue> catalogue = New<SceneCatalogue>();
 };

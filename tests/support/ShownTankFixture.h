@@ -33,7 +33,7 @@ struct ShownTankFixture : GameBeforeWorld, WorldFixture {
     ShownTankFixture() : WorldFixture(New<CreatureFactory>()) {
         EditingTools::AddTo(*manager);
         DiveStock::AddTo(*manager, RenderQuality::Small);
-        AddCatalogueStock();
+        AddCatalogueStock(RenderQuality::Small);
         RegisterModuleContents(play.services, SceneCatalogue::Register(play.services));
         tank = NewTank();
     }

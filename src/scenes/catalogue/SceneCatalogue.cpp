@@ -224,11 +224,11 @@ Ref<GroundCoatingEntry> SceneCatalogue::DefaultGroundCoating() const {
     return groundCoatings->TryGet({GroundCoatingEntry::Kind, CoatingNames::Moss});
 }
 
-void AddCatalogueStock() {
+void AddCatalogueStock(RenderQuality quality) {
     CreatureStock::AddToScene();
     SpeciesStock::AddToScene();
-    WalkerStock::AddToScene();
-    SwimmerStock::AddToScene();
+    WalkerStock::AddToScene(quality);
+    SwimmerStock::AddToScene(quality);
     DeviceStock::AddToScene();
 }
 

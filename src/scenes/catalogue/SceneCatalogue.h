@@ -1,4 +1,5 @@
 #pragma once
+#include "rendering/stock/RenderStock.h"
 #include "scenes/catalogue/CreatureTable.h"
 #include "scenes/catalogue/entries/CoatingEntries.h"
 #include "scenes/catalogue/entries/FurnishingEntries.h"
@@ -53,6 +54,6 @@ public:
 
 /// Puts what the catalogue reads besides the world's own registries into the scene: species, walkers and devices.
 /// Call it after `CreateWorld`.
-void AddCatalogueStock();
+void AddCatalogueStock(RenderQuality quality = RenderQuality::Full);
 
 }

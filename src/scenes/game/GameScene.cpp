@@ -29,7 +29,7 @@ Ref<WorldManager> CreateGameScene(ServiceContainer& services, RenderQuality qual
     auto world = CreateWorld(New<WorldBridge>(services), New<CreatureFactory>());
     EditingTools::AddTo(*world);
     DiveStock::AddTo(*world, quality);
-    AddCatalogueStock();
+    AddCatalogueStock(quality);
     New<engine::GameObject>("Named assets")->AddComponent<NamedAssetRegistry>();
     return world;
 }
