@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
 #include "player/FrameLoop.h"
+#include "text/language/LanguageSettings.h"
 #include <chrono>
 #include <cstdio>
 #include <ctime>
@@ -63,7 +64,11 @@ void Play(const Demo& demo) {
     const auto cpuBefore = std::clock();
     Begin(demo);
     for (auto play : {demo.play, demo.playAfterRestart})
-        if (play) RunInFreshWorld(demo, [&](ServiceContainer& services) { play(services); });
+        if (play)
+            RunInFreshWorld(demo, [&](ServiceContainer& services) {
+                services.Resolve<ILanguageSettings>().SetLanguage(DefaultLanguage);   // demos find buttons by their English captions
+                play(services);
+            });
     std::printf("(%.1f s, and %.1f s of processor time)\n\n", std::chrono::duration<double>(WallClock::now() - began).count(),
                 double(std::clock() - cpuBefore) / CLOCKS_PER_SEC);
 }

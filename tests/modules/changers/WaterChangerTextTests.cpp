@@ -59,7 +59,7 @@ TEST_F(WaterChangerTextTest, TheReadoutOfASaltMixNeedsATargetAndLitres) {
 TEST_F(WaterChangerTextTest, TheForecastSaysWhatAChangeWillDo) {
     water.Parameter(ParameterKind::Nitrate).SetValue(40);
     auto forecast = [&](Recipe kind) { return WaterReadout::Forecast(kind, water, 50, {}, texts)->GetString(); };
-    EXPECT_EQ(forecast(Recipe::MatchedWater), "It takes the nitrate from 40\u00A0ppm to 25\u00A0ppm.");
+    EXPECT_EQ(forecast(Recipe::MatchedWater), "The nitrate will go from 40\u00A0ppm to 25\u00A0ppm.");
     EXPECT_THAT(forecast(Recipe::TapWater), AllOf(HasSubstr("from 40\u00A0ppm to 24\u00A0ppm"), HasSubstr("It brings chlorine")));
     EXPECT_EQ(forecast(Recipe(7)), "");
 }

@@ -173,6 +173,7 @@ TEST_F(Measures, EveryCreatureIsAtHomeInANewTank) {
         auto& water = tank->GetEquipment().GetWaterBody();
         for (auto& species : catalogue->creatures->All()) {
             if (!Includes(species->waterTypes, type)) continue;
+            EXPECT_FALSE(species->needs[1].preferred.IsNone()) << species->Key() << " has a temperature of its own";
             for (auto& need : species->needs) {
                 auto resolved = need.ResolveWith([&](ParameterKind kind) { return RangesOf(water, kind, species->Preset()); });
                 EXPECT_LT(resolved.Evaluate(water.Value(need.kind)), 0) << species->Key() << ", parameter " << int(need.kind);

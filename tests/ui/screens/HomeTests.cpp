@@ -132,6 +132,9 @@ TEST_F(HomeTest, EveryGroupOfOptionsFitsAndSetsWhatItShows) {
     ASSERT_FALSE(toggles.empty());
     Click(toggles.back()->GetGameObject());
     EXPECT_TRUE(services.Resolve<IOptionsService>().IsOn(OptionKind::ShowFrameRate));
+    ui->screens->CloseAll();
+    Settle();
+    EXPECT_FALSE(services.Resolve<IContentOptions>().ComputerSuited().HasHandlers()) << "closed screens listen no longer";
 }
 
 }

@@ -174,8 +174,8 @@ TEST_F(TitleMenuTest, AnOnlyGameCanBeCopiedAndDeleted) {
     Press(title->savedGamesButton);
     Press(Row(0).copyButton);
     EXPECT_TRUE(exists(FileOf(SaveSlot{1})));
-    for (int slot : {1, 0}) {
-        if (!Row(slot).IsChosen()) Press(Row(slot).button);
+    for (int slot : {0, 1}) {
+        EXPECT_TRUE(Row(slot).IsChosen());
         Press(Row(slot).deleteButton);
         Press("Yes");
         Press("Yes");

@@ -37,10 +37,17 @@ TextBreaks::Range TextBreaks::WordAt(std::string_view text, int byte) {
     return {words.previous(), end};
 }
 
+/// Whether a short word follows a slash, as in "43 mg/L". A longer one may begin a line, as in the path of a file.
+static bool IsInsideUnit(std::string_view before, std::string_view after) {
+    constexpr std::size_t LongestUnit = 6;   // bytes: three letters, also those of other alphabets
+    return before.ends_with('/') && !after.empty() && std::min(after.find_first_of(" /.,;:)\n"), after.size()) <= LongestUnit;
+}
+
 std::vector<int> TextBreaks::LineEnds(std::string_view text) {
     std::vector<int> ends;
     auto& lines = BreaksOf<BreakIterator::createLineInstance>(text);
-    for (auto end = lines.next(); end != BreakIterator::DONE; end = lines.next()) ends.push_back(end);
+    for (auto end = lines.next(); end != BreakIterator::DONE; end = lines.next())
+        if (!IsInsideUnit(text.substr(0, std::size_t(end)), text.substr(std::size_t(end)))) ends.push_back(end);
     return ends;
 }
 

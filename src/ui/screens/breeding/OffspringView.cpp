@@ -1,11 +1,12 @@
 #include "ui/screens/breeding/OffspringView.h"
 #include "api/IGameControls.h"
+#include "api/IGameState.h"
 #include "modules/fish/Fish.h"
+#include "state/target/TargetRef.h"
 #include "tank/ITank.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/SizeText.h"
 #include "text/messages/ListText.h"
-#include "ui/service/UiService.h"
 
 namespace game {
 
@@ -51,7 +52,8 @@ void OffspringView::Show(const Ref<BredSpeciesLink>& breed) {
 }
 
 VesselShape OffspringView::Vessel() const {
-    auto tank = Context().Resolve<UiService>().GetTank();
+    auto game = breed_ ? breed_->Holder() : nullptr;
+    auto tank = game ? game->GetTarget().GetTank() : nullptr;
     return tank ? tank->Shape() : Context().Resolve<IGameControls>().GetReferenceShape();
 }
 

@@ -28,8 +28,9 @@ void SavedGamesPanel::SetRows(const std::vector<SaveSlotRowData>& data) {
     for (std::size_t slot = 0; slot < rows.size(); ++slot) rows[slot]->SetData(data.at(slot));
     auto isChosen = [](auto& row) { return row->IsChosen() && IsLoadable(row->GetData().state); };
     if (std::ranges::any_of(rows, isChosen)) return;
-    const auto current = std::ranges::find(data, true, &SaveSlotRowData::isCurrent);
-    Choose(*rows.at(std::size_t(current - data.begin())));
+    auto shown = std::ranges::find_if(data, [](auto& row) { return row.isCurrent && IsLoadable(row.state); });
+    if (shown == data.end()) shown = std::ranges::find_if(data, [](auto& row) { return IsLoadable(row.state); });
+    if (shown != data.end()) Choose(*rows.at(std::size_t(shown - data.begin())));
 }
 
 void SavedGamesPanel::Choose(SaveSlotRow& chosen) {

@@ -14,7 +14,7 @@ public:
     std::vector<Ref<SaveSlotRow>> rows;   ///< one for each slot
 
     static Ref<SavedGamesPanel> AddTo(const Box& screen);
-    /// Shows a row for each slot. The chosen game stays chosen; if there is none, it is the current one.
+    /// Shows a row for each slot. The chosen game stays chosen; if there is none, it is the current one, or the first.
     void SetRows(const std::vector<SaveSlotRowData>& data);
     void LateUpdate() override;
 

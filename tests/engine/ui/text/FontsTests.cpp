@@ -45,6 +45,8 @@ TEST_F(FontsTest, BreaksLinesAndCutsWhatIsTooWide) {
         {"Feed the fish twice", "Feed the …", "Feed the |fish twice", "Feed the…"},
         {"Feed   the fish", "Feed  ", "Feed   |the |fish", "Fee…"},
         {"A salt-water tank", "A salt- ", "A salt-|water |tank", "A sal…"},
+        {"Nitrate 43 mg/L", "Nitrate 43 mg/", "Nitrate 43 |mg/L", "Nitrate 43 m…"},
+        {"Games/pictures", "Games/pict", "Games/|pictures", "Games/pi…"},
         {"Wasserwechsel heute", "Wasserwe", "Wasserwe|chsel |heute", "Wasser…"},   // a word that no line can hold
         {"水族館の魚", "水族館", "水族館|の魚", "水族…"},
         {"水族館、魚", "水族館", "水族|館、魚", "水族…"},   // no line begins with a comma, a bracket's end or a small kana
