@@ -56,12 +56,12 @@ std::optional<float> SceneStageContent::EvaluateTankStage(StageSlotKey key, cons
     return std::min(*similarity / PassingSimilarity, places.empty() ? 0 : float(taken) / float(places.size()));
 }
 
-/// The picture was taken through the front pane, from straight before the tank. Lengths are in centimetres.
+/// The picture was taken through the front pane, from straight before the tank. Lengths are in centimetres. What is dropped from the list
+/// stands where the pointer is, so the foot is marked and not the middle.
 static Vector2 OnPicture(const Vector3& foot) {
     constexpr float Distance = 111, Height = -1, FieldOfView = 25, Aspect = 16.0f / 9;
-    constexpr float Lift = 3;   // from the foot of a plant or a stone to where one looks for it
     const float breadth = 2 * (Distance + foot.z) * std::tan(FieldOfView / 2 * Mathf::Deg2Rad);
-    return {0.5f + foot.x / (breadth * Aspect), 0.5f + (foot.y + Lift - Height) / breadth};
+    return {0.5f + foot.x / (breadth * Aspect), 0.5f + (foot.y - Height) / breadth};
 }
 
 std::vector<StagePlace> SceneStageContent::FindPlaces(StageSlotKey key, const ITank& tank) const {

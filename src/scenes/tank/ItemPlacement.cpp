@@ -30,19 +30,28 @@ Vector3 Anywhere(const SceneHost& host, float halfSize) {
     return position;
 }
 
-/// Returns where the ray meets the ground, also behind what hides it, or the next place further on that nothing covers.
+/// Returns where the ray meets the ground, also behind what hides it, or the next place further on that nothing covers. A ray that passes
+/// above the ground leads behind the item that it meets. Empty if it meets nothing.
 std::optional<Vector3> FindOpenGround(const SceneHost& host, const Ray& ray) {
     constexpr float LongestDetour = 20;
+    constexpr int Clearance = 3;   // behind an item, or leaves would grow into it
     auto ground = Alive(host.GetGround()) ? host.GetGround()->GetFirstItemIfReady() : nullptr;
-    const auto hit = ground ? ground->Raycast(ray, RayLength) : std::nullopt;
+    auto hit = ground ? ground->Raycast(ray, RayLength) : std::nullopt;
+    if (!hit) hit = Cast(host, ray);
     if (!hit) return {};
     const auto onwards = Vector3(ray.direction.x, 0, ray.direction.z).Normalized();
+    auto open = hit->point;
+    int openSteps = 0;
     for (float detour = 0; detour < LongestDetour; ++detour) {
         const auto place = hit->point + onwards * detour;
         const auto above = Cast(host, {{place.x, host.GetTopHeight(), place.z}, Vector3::down});
-        if (above && above->collider == ground) return above->point;
+        const bool isOpen = above && above->collider == ground;
+        if (!isOpen && openSteps == 0) continue;
+        if (!isOpen) break;
+        open = above->point;
+        if (detour == 0 || ++openSteps == Clearance) break;
     }
-    return hit->point;
+    return open;
 }
 
 Vector3 UnderPointer(const SceneHost& host, const Vector2& pointer, bool isRooted) {

@@ -26,8 +26,8 @@ public:
     /// Puts the player where the game was left. Begins the first stage that isn't finished if the game was left nowhere.
     void Resume();
 
-    /// Tells the player what a stage asks for when it begins, when something was scanned, and when it is finished. Judges a stage's tank a moment after something has
-    /// moved in it. Call it every frame.
+    /// Tells the player what a stage asks for when it begins, when something was scanned, and when it is finished. Judges a stage's tank a
+    /// moment after something has moved in it. Call it every frame.
     void Watch();
     /// Raised when the player has come further in the stage that is played, or has moved something in its tank.
     Event<>& Changes() { return changes_; }

@@ -287,11 +287,19 @@ TEST_F(ShownTank, PutsANewItemOnTheGroundUnderThePointer) {
 
     Vector3 behind(ItemAt(2)->GetPosition().x, 0, 4);
     behind.y = heightAt(behind);
-    PutItem(Plant, pointerAt(behind));
+    auto first = PutItem(Plant, pointerAt(behind));
     RunFrames(3);
     const auto hidden = ItemAt(4)->GetPosition();
     EXPECT_NEAR(hidden.z, 4, 2) << "plants grow behind a stone, not on it";
     EXPECT_NEAR(hidden.y, heightAt(hidden), 0.5f);
+    // The ray to the stone's top passes above all of the ground.
+    tank->GetDecorations().Remove(first);
+    const auto hiding = boundsOf(2);
+    PutItem(Plant, pointerAt({hiding.center.x, hiding.Max().y - 0.2f, hiding.center.z}));
+    RunFrames(3);
+    const auto further = ItemAt(4)->GetPosition();
+    EXPECT_GT(further.z, hiding.Max().z - 0.5f);
+    EXPECT_NEAR(further.y, heightAt(further), 0.5f);
 
     for (auto& one : ItemAt(2)->Colliders()) {
         for (auto& other : ItemAt(3)->Colliders()) {

@@ -72,8 +72,8 @@ ActionButton ModeBar::SwitchEntry(const ViewSign& sign) {
 }
 
 ActionButton ModeBar::CameraEntry() {
-    return {.icon = Icon::Screen,
-            .caption = LocalizedText::Create("Control.FrontViewHint", Context()),
+    return {.icon = Icon::Video,
+            .caption = LocalizedText::Create("Control.BringCameraBack", Context()),
             .isAvailable = [](auto&) { return true; },
             .invoke = [camera = Ui().camera] { camera->view.Try(CameraView::Front); }};
 }
