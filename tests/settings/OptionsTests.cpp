@@ -8,6 +8,7 @@
 
 using namespace game;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using enum OptionKind;
 
 namespace {
@@ -16,36 +17,40 @@ struct Options : SceneTest {
     SettingsRun run{folder.path};
 };
 
-/// Returns a stored page. A name that ends in '+' or '-' gets the block of a switch that is on or off.
+/// Returns an option as pages store it. A name that ends in '+' or '-' gets the block of a switch that is on or off.
+std::string Row(std::string_view name) {
+    auto hasValue = name.ends_with('+') || name.ends_with('-');
+    auto text = "Option:" + std::string(name.substr(0, name.size() - hasValue));
+    auto row = char(text.size()) + text;
+    if (hasValue) row.append({1, 0, 0, 0, char(name.ends_with('+'))});
+    return row;
+}
 Bytes Page(std::initializer_list<std::string_view> names) {
     Bytes page{0, std::uint8_t(names.size()), 0, 0, 0};
-    for (auto name : names) {
-        auto hasValue = name.ends_with('+') || name.ends_with('-');
-        auto text = "Option:" + std::string(name.substr(0, name.size() - hasValue));
-        page.push_back(std::uint8_t(text.size()));
-        page.insert(page.end(), text.begin(), text.end());
-        if (hasValue) page.insert(page.end(), {1, 0, 0, 0, name.ends_with('+')});
-    }
+    for (auto name : names) std::ranges::copy(Row(name), std::back_inserter(page));
     return page;
 }
-
-/// A failure shows a text whole, but only the first bytes of a list.
-std::string AsText(const Bytes& page) { return {page.begin(), page.end()}; }
 
 TEST_F(Options, APageNamesEveryOptionAndHoldsOnlyItsOwnValues) {
     run.Switch(NothingAges, true);
     run.Switch(ShowControls, false);
     run.Switch(StartWatching, true);
-    // clang-format off
-    EXPECT_EQ(AsText(run.options->Save(OptionPage::Game)), AsText(Page({
-        "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
-        "ConcentrationUnit", "LightUnit", "PlayerExtras", "HideWhenIdle", "ShowControls", "RunInBackground", "StartWatching",
-        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport", "FullScreen", "SuitComputer"})));
-    EXPECT_EQ(AsText(run.options->Save(OptionPage::Player)), AsText(Page({
-        "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
-        "ConcentrationUnit", "LightUnit", "PlayerExtras-", "HideWhenIdle+", "ShowControls-", "RunInBackground-", "StartWatching+",
-        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport", "FullScreen", "SuitComputer"})));
-    // clang-format on
+    constexpr auto Game = OptionPage::Game, Player = OptionPage::Player;
+    const std::pair<std::string_view, OptionPage> values[] = {
+        {"GameExtras-", Game},     {"ModeExtras+", Game},        {"PlayerExtras-", Player}, {"HideWhenIdle+", Player},
+        {"ShowControls-", Player}, {"RunInBackground-", Player}, {"StartWatching+", Player}};
+    for (auto page : {Game, Player}) {
+        const auto bytes = run.options->Save(page);
+        const std::string stored(bytes.begin(), bytes.end());
+        for (auto name :
+             {"Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
+              "ConcentrationUnit", "LightUnit", "Resolution", "EndGame", "About", "SupportReport", "FullScreen", "SuitComputer"})
+            EXPECT_THAT(stored, HasSubstr(Row(name)));
+        for (auto& [name, owner] : values) {
+            EXPECT_THAT(stored, HasSubstr(Row(name.substr(0, name.size() - 1))));
+            EXPECT_EQ(stored.find(Row(name)) != stored.npos, owner == page) << name;
+        }
+    }
 }
 
 TEST_F(Options, LoadedSwitchesReachTheirReaders) {

@@ -114,6 +114,11 @@ TEST_F(HomeTest, EveryOptionStandsOnAPage) {
         EXPECT_TRUE(std::ranges::count(shown, OptionCode(OptionKind(kind))))
             << EnumName(OptionKind(kind)) << " is on no page of ui/screens/options/OptionPages.cpp";
     }
+    for (auto& code : shown) {
+        if (auto kind = std::get_if<OptionKind>(&code))
+            EXPECT_TRUE(services.Resolve<IOptionsService>().GetOption(*kind))
+                << EnumName(*kind) << " has no entry in the constructor of OptionsService";
+    }
 }
 
 TEST_F(HomeTest, EveryGroupOfOptionsFitsAndSetsWhatItShows) {

@@ -7,6 +7,7 @@
 #include "ui/kit/Style.h"
 #include "ui/panels/TitleMenuRequest.h"
 #include "ui/panels/UiManager.h"
+#include <cctype>
 #include <cstdio>
 
 namespace game {
@@ -52,7 +53,17 @@ void PlayTitleDemo(ServiceContainer& services) {
     RunUnseenFor(2 * Style::PanelTime);
     press("Saved games");
     WriteBothSizes("title-saved-games");
-    std::puts("The title menu is in build/demos/title.png, a new game in title-new-game.png, the saved ones in title-saved-games.png.\n"
+    screens.CloseTopmost();
+    RunUnseenFor(2 * Style::PanelTime);
+    press("Options");
+    RunUnseenFor(2 * Style::PanelTime);
+    for (std::string page : {"Graphics", "Sound", "Controls", "Units", "General", "Display"}) {
+        press(page);
+        page.front() = char(std::tolower(page.front()));
+        WriteDemoPicture("title-options-" + page + ".png");
+    }
+    std::puts("The title menu is in build/demos/title.png, a new game in title-new-game.png, the saved ones in title-saved-games.png,\n"
+              "the options in title-options-general.png and its sisters.\n"
               "The menu speaks nine languages: title-de.png, title-ja.png and others.");
 }
 
