@@ -149,15 +149,15 @@ void ModelObject::PutDownAt(const Vector3& point) {
 }
 
 std::optional<Vector3> ModelObject::FindFreeWay(const Vector3& point, FunctionRef<Vector3(Vector3 target)> wayTo) const {
-    constexpr int Rings = 4, Directions = 12;
-    constexpr float Clear = 0.1f;
+    constexpr int Rings = 10, Directions = 16;
+    const float touch = size_ / 16;   // stones lean against each other, and their colliders are a little larger than they look
     for (int ring = 0; ring <= Rings; ++ring) {
         for (int direction = 0; direction < (ring == 0 ? 1 : Directions); ++direction) {
             const auto turn = Quaternion::Euler(0, 360.0f * float(direction) / Directions, 0);
             auto target = point + turn * Vector3::back * (size_ * float(ring) / Rings);
             target.y = GroundHeight(target);
             const auto way = wayTo(target);
-            if (WayOutOfOthers(way).Magnitude() < Clear) return way;
+            if (WayOutOfOthers(way).Magnitude() < touch) return way;
         }
     }
     return {};
