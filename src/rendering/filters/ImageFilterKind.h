@@ -77,7 +77,7 @@ struct ImageFilterKind {
     void (*write)(FilterStep& step) = nullptr;
     /// What an `AnimatedFilter` does to its settings in each frame.
     void (*animate)(engine::ShaderValues& settings, float seconds) = nullptr;
-    /// Adds a component of another class than `ImageFilter`, such as `AddFilter<DownscaledBlurFilter>`.
+    /// Adds a component of another class than `ImageFilter`, such as `AddFilter<SeparableBlurFilter>`.
     Ref<ImageFilter> (*add)(engine::GameObject& object, const ImageFilterKind& kind) = nullptr;
 };
 

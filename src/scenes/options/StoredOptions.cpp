@@ -1,4 +1,5 @@
 #include "scenes/options/StoredOptions.h"
+#include "base/EnumName.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 
@@ -13,12 +14,12 @@ bool IsUsable(float level) { return level >= 0 && level <= 1; }
 bool IsUsable(auto) { return true; }
 
 /// Reads pair by pair without believing the count, so that the pairs before a cut are kept.
-template <class Code, class Value> void ReadSection(DataReader& reader, Map<Code, Value>& values, Code lastCode) {
+template <class Code, class Value> void ReadSection(DataReader& reader, Map<Code, Value>& values) {
     for (auto left = reader.ReadInt(); left > 0; --left) {
         std::int32_t code = 0;
         Value value{};
         reader.Fields(code, value);
-        if (code >= 0 && code <= std::int32_t(lastCode) && IsUsable(value)) values.Set(Code(code), value);
+        if (code >= 0 && code < EnumCount<Code> && IsUsable(value)) values.Set(Code(code), value);
     }
 }
 
@@ -33,10 +34,10 @@ StoredOptions StoredOptions::Read(ServiceContainer& context, std::span<const std
     StoredOptions options;
     DataReader reader(context, data);
     try {
-        ReadSection(reader, options.toggles, WorldToggleOption::HighFishLimit);
+        ReadSection(reader, options.toggles);
         if (version < FirstVersionWithLevels) return options;
-        ReadSection(reader, options.levels, WorldLevelOption::AmbientVolume);
-        ReadSection(reader, options.choices, WorldChoiceOption::Shading);
+        ReadSection(reader, options.levels);
+        ReadSection(reader, options.choices);
     } catch (const EndOfDataError&) {
         // The options behind the cut keep their values, and are stored again with the next save.
     }
