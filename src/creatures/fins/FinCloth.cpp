@@ -98,9 +98,10 @@ void FinCloth::UpdateWithBounds(const Bounds& bounds) {
 void FinCloth::StepIf(bool force) {
     if (!force && !detached_) return;
     CatchUp();
-    // A fish that is suspended in the middle of a frame has swum before: its fins still follow it, or they would be drawn out.
-    const bool hungStill = std::exchange(hangsStill_, IsSuspended());
-    if (hungStill && hangsStill_) Sim().CarryPoints();
+    // A fish has still swum in the frame in which it is suspended. Its fins follow it once more, or they would stay stretched.
+    const bool wasSuspended = wasSuspended_;
+    wasSuspended_ = IsSuspended();
+    if (wasSuspended && wasSuspended_) Sim().CarryPoints();
     else Sim().Step(Time::DeltaTime());
     Rebuild();
 }
@@ -119,7 +120,7 @@ void FinCloth::CatchUp() {
     if (!leftBehind_) return;
     leftBehind_ = false;
     SyncParticles();
-    hangsStill_ = IsSuspended();   // at rest, the fins have no way left to follow
+    wasSuspended_ = IsSuspended();   // the fins are at rest, so they needn't follow the fish once more
 }
 
 void FinCloth::OnEnable() {

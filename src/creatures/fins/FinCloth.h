@@ -141,8 +141,8 @@ private:
     FinFlutter secondFlutter_;
     float smoothedValue_ = 0;
     bool detached_ = true;
-    bool leftBehind_ = false;   ///< steps were skipped while no camera saw it
-    bool hangsStill_ = false;   ///< was suspended at the last step
+    bool leftBehind_ = false;     ///< steps were skipped while no camera saw it
+    bool wasSuspended_ = false;   ///< at the last step
 };
 
 }

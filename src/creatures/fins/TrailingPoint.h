@@ -35,7 +35,7 @@ public:
         strength_ = std::max(minStiffness_, stiffness_);
         Update();
     }
-    /// Moves it without a change of its momentum.
+    /// Moves it without changing its momentum.
     void MoveBy(const Vector3& way) {
         position += way;
         previousPosition += way;

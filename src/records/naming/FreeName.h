@@ -7,7 +7,7 @@ namespace game {
 
 class FieldBinding;
 
-/// Returns the name, or if it is taken the next one with a number that isn't: "Reef 2" for "Reef", "Tank 4" for "Tank 3".
+/// Returns the name if it isn't taken, and otherwise the name with the next free number: "Reef 2" for "Reef", "Tank 4" for "Tank 3".
 Text FreeName(const FieldBinding& name, const std::vector<std::string>& taken);
 
 }

@@ -19,7 +19,7 @@ struct PictureFile {
     static StoragePath FolderOf(SaveSlot slot);
 
     Result<Bytes> Read(ServiceContainer& context) const;
-    /// Replaces the file. Fails if the bytes are none of a picture, and then leaves it as it was.
+    /// Replaces the file. Fails if the bytes aren't those of a picture, and leaves it as it was then.
     Outcome Write(ServiceContainer& context, const Bytes& picture) const;
     /// Main thread only.
     static Outcome CheckDecodable(ServiceContainer& context, const Bytes& picture);

@@ -26,13 +26,13 @@ static std::vector<TankFile::WallPicture> CaptureWallPictures(const ITank& tank)
         auto slot = wall->PictureSlot();
         if (!slot || !slot->Status().HasPicture()) continue;
         auto file = PictureFileOf(*wall).Read(tank.Context()).Value();
-        // The wall doesn't show a damaged one either.
+        // A damaged picture is left out. The wall doesn't show it either.
         if (PictureFile::CheckDecodable(tank.Context(), file)) pictures.push_back({wall->GetMountClass(), std::move(file)});
     }
     return pictures;
 }
 
-/// Only for a tank whose pictures haven't been used yet.
+/// Must run before anything asks for the walls' pictures: a slot looks for its file only once.
 static void GiveWallPictures(const std::vector<TankFile::WallPicture>& pictures, const ITank& tank) {
     for (auto& picture : pictures) {
         auto wall = tank.GetWallBackgrounds().FindByMountClass(picture.place);

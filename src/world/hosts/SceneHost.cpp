@@ -159,9 +159,9 @@ void SceneHost::OnTakenDown() {
 }
 
 void SceneHost::OnApplicationQuit() {
-    if (GetWorld().CurrentHost().Get() == this && CanSave()) SaveContent();
     quitting_ = true;
     contents_->SettleAll();
+    if (GetWorld().CurrentHost().Get() == this && CanSave()) SaveContent();
 }
 
 void SceneHost::Release() {

@@ -4,6 +4,7 @@
 #include "support/FakeAppServices.h"
 #include "support/FakePictureServices.h"
 #include "support/FakeUiService.h"
+#include "support/StoredBytes.h"
 #include "support/TankFixture.h"
 #include "support/TempFolder.h"
 #include "tank/TankSet.h"
@@ -92,7 +93,9 @@ TEST_F(TankFilesTest, ThePlayersOwnPictureTravelsAlong) {
 
     const auto loaded = Load();
     ASSERT_EQ(loaded.code, LoadStatus::Loaded) << loaded.outcome.Message();
-    const auto picture = (*loaded.value)->GetWallBackgrounds().Items()[0]->PictureSlot()->GetTexture();
+    auto& slot = *(*loaded.value)->GetWallBackgrounds().Items()[0]->PictureSlot();
+    EXPECT_TRUE(slot.Status().HasPicture());
+    const auto picture = slot.GetTexture();
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->Width(), 8);
 
@@ -112,6 +115,18 @@ TEST_F(TankFilesTest, ThePlayersOwnPictureTravelsAlong) {
     later.Fields(TankSaveHolder{TankSnapshot::Capture(*tank)}, std::uint8_t(2));
     ASSERT_TRUE(FileOps::WriteFile(file, later.Finish(), FileOps::FileStatus));
     EXPECT_TRUE(IsFromNewerVersion(Load().outcome));
+}
+
+TEST_F(TankFilesTest, PicturesStandBehindWhatEarlierGamesRead) {
+    const TankSaveHolder holder{TankSnapshot::Capture(*tank)};
+    auto expected = WriteToBytes(services, holder);
+    EXPECT_EQ(WriteToBytes(services, TankFile{holder}), expected);
+    for (auto byte : BytesOf("\1"         // the version of the pictures
+                             "\1\0\0\0"   // their count
+                             "\2"         // the place
+                             "\3\0\0\0abc"))
+        expected.push_back(byte);
+    EXPECT_EQ(WriteToBytes(services, TankFile{holder, {{MountClass{2}, BytesOf("abc")}}}), expected);
 }
 
 TEST_F(TankFilesTest, AnUnknownRecordIsReportedAndSkipped) {
