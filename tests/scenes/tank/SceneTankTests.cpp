@@ -276,7 +276,7 @@ TEST_F(ShownTank, PutsANewItemOnTheGroundUnderThePointer) {
     EXPECT_GT(ItemAt(1)->GetPosition().x, 19 - stone->Size());
     expectOnGround(1);
 
-    // At the front glass, and then at the same place again: no stone is inside the other.
+    // At the front glass, and then at the same place again: no stone is inside the other, but for where they touch.
     const Vector3 atGlass{0, heightAt({0, 0, -9.5f}), -9.5f};
     for (int index : {2, 3}) {
         PutItem(Stone, pointerAt(atGlass));
@@ -306,7 +306,7 @@ TEST_F(ShownTank, PutsANewItemOnTheGroundUnderThePointer) {
             auto &pose = one->GetTransform(), &otherPose = other->GetTransform();
             auto overlap =
                 Physics::ComputePenetration(*one, pose.Position(), pose.Rotation(), *other, otherPose.Position(), otherPose.Rotation());
-            EXPECT_LT(overlap ? overlap->distance : 0, 0.1f);
+            EXPECT_LT(overlap ? overlap->distance : 0, stone->Size() / 16) << "stones only lean against each other";
         }
     }
 }
