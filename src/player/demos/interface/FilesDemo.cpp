@@ -27,7 +27,7 @@ struct ScreenPlayer : Hand {
 
     void Press(std::string_view text) {
         RunUnseenFor(2 * Style::PanelTime);
-        Click(*screens.Root(), text);
+        Click(screens.Topmost()->GetGameObject(), text);   // what it covers may say the same
         RunUnseenFor(2 * Style::PanelTime);
     }
 
