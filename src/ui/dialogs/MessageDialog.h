@@ -25,7 +25,7 @@ struct MessageDialogRequest : ScreenRequest {
     Text GetTitle() const override { return title; }
 };
 
-/// A title, a message and up to three buttons. Return presses the only one of a message, but answers no question.
+/// A title, a message and up to three buttons. Return presses the button if there is only one.
 class MessageDialogScreen final : public ScreenPanel<MessageDialogRequest> {
 public:
     // Parts of the prefab

@@ -25,7 +25,7 @@ protected:
     /// Whether the player may leave now. Asked only if the request allows closing.
     virtual bool AllowsClosing() { return true; }
     /// Whether the player has just pressed Return for this screen: no other lies above it, and no widget is selected. A text field that
-    /// was ended by the same press isn't any more.
+    /// the same press has ended counts as no longer selected.
     bool IsReturnPressed() const;
     /// Called once when the screen closes, while all of it is still there: remembers what the player should find again.
     virtual void OnClosing() {}

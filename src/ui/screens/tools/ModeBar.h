@@ -27,7 +27,7 @@ struct ModeBarFacts {
     std::span<const ActionSign> actions = {};
     bool opensHome = false;                    ///< with a button below the actions, as Escape does
     std::span<const ViewSign> switches = {};   ///< of the view, in a row below these
-    bool bringsCameraBack = false;             ///< with a button there that moves it before the tank
+    bool bringsCameraBack = false;             ///< with a button in that row that moves the camera to the front
     ButtonsStep step = ButtonsStep::None;      ///< the last of that row
 };
 
