@@ -532,10 +532,13 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
          }},
         {UseViewAction,
          [this] {
-             SetMode(UiMode::Activity);
+             SetMode(UiMode::Home);
+             ui->switches->frontView.Set(true);
+             Settle();
              PointTo(OnScreen(SceneFish::Of(*tank->GetFish().Items()[0]).GetCreature()->MidTransform().Position()));
              HoldButton(true);
              HoldButton(false);
+             ui->switches->frontView.Set(false);
          }},
         {ToggleRoom,
          [=] {

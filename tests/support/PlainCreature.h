@@ -33,6 +33,7 @@ struct PlainCreature : engine::Component, ISceneCreature {
     void SetLayer(int) override {}
     void ApplyPalette(const ColorRemapPalette&) override {}
     void OnSceneSettled() override { calls.emplace_back("settled"); }
+    void PlaceNear(const engine::Vector3& point) override { SetPosition(point); }
     void OnSceneChanged() override { calls.emplace_back("changed"); }
     void Signal() override { calls.emplace_back("signal"); }
     void UpdateDetail(const engine::Camera& camera) override {

@@ -12,10 +12,7 @@ float Meniscus(vec2 place) {
 }
 
 #ifdef VERTEX
-// `climb` is the height of the rim.
-void PlaceSurfaceVertex(float climb) {
-    PlaceVertex(meshPosition + vec3(0, RippleHeight(meshUV0.xy) + climb * Meniscus(meshUV0.xy), 0), vec3(0, 1, 0));
-}
+void PlaceSurfaceVertex(float height) { PlaceVertex(meshPosition + vec3(0, height, 0), vec3(0, 1, 0)); }
 #endif
 
 #ifdef FRAGMENT
@@ -36,7 +33,9 @@ vec3 MirrorPicture(vec2 shift) {
     vec2 toFarGlass = mix(1.0 - uv, uv, step(0.0, toViewer.xz)) * waterSize.xz / max(abs(toViewer.xz), 1e-3);
     float room = 0.7 * min(toFarGlass.x, toFarGlass.y) * abs(toViewer.y);
     shift.y *= room / (room + abs(shift.y) + 1e-4);
-    return texture(mirrorTexture, ScreenUV() + ScreenShift(shift)).rgb;
+    // The picture is that of a level surface, and black where a trough is seen below its far edge.
+    vec4 calm = viewProjection * vec4(worldPosition.x, surfaceHeight, worldPosition.z, 1);
+    return texture(mirrorTexture, 0.5 + 0.5 * calm.xy / calm.w + ScreenShift(shift)).rgb;
 }
 
 // The slope along the picture's width, and along the view.

@@ -9,7 +9,7 @@ uniform sampler2D sceneColor;
 @cull off
 @depth nowrite
 @vertex
-void main() { PlaceSurfaceVertex(0.26); }
+void main() { PlaceSurfaceVertex(RippleHeight(meshUV0.xy) + 0.26 * Meniscus(meshUV0.xy)); }
 @fragment
 void main() {
     vec2 slope = SurfaceSlope();

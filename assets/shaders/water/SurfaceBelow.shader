@@ -4,7 +4,8 @@
 @pass 0 Forward
 @cull off
 @vertex
-void main() { PlaceSurfaceVertex(0.0); }
+// The rim stays level: a crest at the wall would leave a dark gap.
+void main() { PlaceSurfaceVertex(RippleHeight(meshUV0.xy) * (1.0 - Meniscus(meshUV0.xy))); }
 @fragment
 void main() {
     vec2 slope = SeenSlope(SurfaceSlope());

@@ -116,10 +116,15 @@ void FinCloth::RebuildMesh(const Transform* eye) {
     finMesh_.Rebuild(*mesh_, eye ? eye->Position() : Vector3::zero);
 }
 
+void FinCloth::SyncParticles() {
+    Sim().SyncAll();
+    leftBehind_ = detached_;
+}
+
 void FinCloth::CatchUp() {
     if (!leftBehind_) return;
-    leftBehind_ = false;
     SyncParticles();
+    leftBehind_ = false;
     wasSuspended_ = IsSuspended();   // the fins are at rest, so they needn't follow the fish once more
 }
 

@@ -69,8 +69,8 @@ public:
     void Attach();
     /// Leaves the fins at rest where they are in the world, with bounds that just hold them.
     void FitBounds();
-    /// Brings the fins to rest on the bones, as after a jump. The mesh follows at the next rebuild.
-    void SyncParticles() { Sim().SyncAll(); }
+    /// Brings the fins to rest on the bones, as after a jump. The mesh follows before it is next drawn.
+    void SyncParticles();
 
     // The fins' shape.
     /// How stiff the water holds the fins that aren't large, 0 to 1.
@@ -141,7 +141,7 @@ private:
     FinFlutter secondFlutter_;
     float smoothedValue_ = 0;
     bool detached_ = true;
-    bool leftBehind_ = false;     ///< steps were skipped while no camera saw it
+    bool leftBehind_ = false;     ///< the body has moved on, and the mesh hasn't followed yet
     bool wasSuspended_ = false;   ///< at the last step
 };
 

@@ -8,6 +8,7 @@
 #include "world/ICreatureHolder.h"
 #include "world/hosts/InterestPoint.h"
 #include "world/hosts/SceneHost.h"
+#include "world/hosts/tank/TankPlacement.h"
 
 namespace game {
 
@@ -93,6 +94,14 @@ void Creature::PlaceInHost() {
     }
     ResetState();
     SyncFins();
+}
+
+void Creature::PlaceNear(const Vector3& point) {
+    auto host = GetHost();
+    auto pose = host ? TankPlacement::FindFreePoseNear(*host, measures_.GetLocalBounds(), point) : std::nullopt;
+    if (!pose) return;
+    SetPosition(pose->position);
+    SetRotation(pose->rotation);
 }
 
 void Creature::EnterZone(const Ref<InterestPoint>& zone) {

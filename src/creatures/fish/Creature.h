@@ -64,6 +64,7 @@ public:
     void SetRotation(const engine::Quaternion& rotation) override;
     /// Takes a place in its roaming zone if it has one, or else a free place in its host; the origin when there is none.
     void PlaceInHost();
+    void PlaceNear(const engine::Vector3& point) override;
     void EnterZone(const Ref<InterestPoint>& zone) override;
     /// Empty without a live host.
     Ref<SceneHost> GetHost() const;

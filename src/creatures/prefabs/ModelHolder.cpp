@@ -64,7 +64,19 @@ void ModelHolder::ApplyPalette(const ColorRemapPalette& palette) {
 }
 
 void ModelHolder::OnSceneSettled() {
-    if (Skin() && Alive(host_)) PlaceIn(*host_.Lock());
+    if (!Skin() || !Alive(host_)) return;
+    auto host = host_.Lock();
+    auto water = host->GetVolumeBounds();
+    if (const auto point = std::exchange(wantedPlace_, {})) {
+        const Vector3 reach(entry_->maxSize, water.Size().y, entry_->maxSize);
+        water = Bounds::FromMinMax(water.ClosestPoint(*point - reach), water.ClosestPoint(*point + reach));
+    }
+    PlaceIn(*host, water);
+}
+
+void ModelHolder::PlaceNear(const Vector3& point) {
+    wantedPlace_ = point;
+    OnSceneSettled();
 }
 
 void ModelHolder::PrepareForPortrait() {

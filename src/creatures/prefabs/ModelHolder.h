@@ -1,5 +1,6 @@
 #pragma once
 #include "creatures/prefabs/PrefabEntry.h"
+#include "engine/math/Shapes.h"
 #include "rendering/ColorRemapPalette.h"
 #include "world/ISceneCreature.h"
 
@@ -42,6 +43,7 @@ public:
     void ApplyPalette(const ColorRemapPalette& palette) override;
 
     void OnSceneSettled() override;
+    void PlaceNear(const engine::Vector3& point) override;
     void Signal() override {}
     void UpdateDetail(const engine::Camera& /*camera*/) override {}
     void PrepareForCapture() override {}
@@ -63,7 +65,8 @@ protected:
     virtual void ApplyGrowth(float growth) = 0;
     /// The model owns the texture from now on. An empty one brings its own colours back.
     virtual void ShowRecoloured(const Ref<engine::RenderTexture>& texture) = 0;
-    virtual void PlaceIn(const SceneHost& host) = 0;
+    /// `water` is the part of the host's volume in which the creature takes a place.
+    virtual void PlaceIn(const SceneHost& host, engine::Bounds water) = 0;
 
 private:
     void RefreshGrowth();
@@ -77,6 +80,7 @@ private:
     WeakRef<SceneHost> host_;
     std::optional<ColorRemapPalette> palette_;
     std::optional<int> layer_;
+    std::optional<engine::Vector3> wantedPlace_;   ///< until it has been placed there
     bool paused_ = false;
     bool suspended_ = false;
     bool highlighted_ = false;

@@ -55,10 +55,9 @@ void SwimmerModelHolder::ApplyRest(bool paused, bool suspended) {
 void SwimmerModelHolder::ApplyGrowth(float growth) { fish_->SetGrowth(growth); }
 void SwimmerModelHolder::ShowRecoloured(const Ref<RenderTexture>& texture) { fish_->SetTemporaryTexture(texture); }
 
-void SwimmerModelHolder::PlaceIn(const SceneHost& host) {
+void SwimmerModelHolder::PlaceIn(const SceneHost& host, Bounds water) {
     fish_->Body().surfaceHeight = host.GetSurfaceHeight();
     // The search looks down from the top of the bounds, which has to lie below the tank's lid, and ends just below its floor.
-    auto water = host.GetVolumeBounds();
     water.center.y -= 2;
     auto pose = SpeciesRegistry::Instance()->FindFreePose(water, *fish_);
     SetRotation(pose.rotation);

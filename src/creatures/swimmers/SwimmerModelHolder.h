@@ -32,7 +32,7 @@ private:
     void ApplyRest(bool paused, bool suspended) override;
     void ApplyGrowth(float growth) override;
     void ShowRecoloured(const Ref<engine::RenderTexture>& texture) override;
-    void PlaceIn(const SceneHost& host) override;
+    void PlaceIn(const SceneHost& host, engine::Bounds water) override;
 
     Ref<FishBody> fish_;
 };

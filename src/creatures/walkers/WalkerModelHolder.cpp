@@ -48,9 +48,8 @@ void WalkerModelHolder::ApplyRest(bool paused, bool suspended) {
 void WalkerModelHolder::ApplyGrowth(float growth) { walker_->Resize(growth); }
 void WalkerModelHolder::ShowRecoloured(const Ref<RenderTexture>& texture) { walker_->SetTemporaryTexture(texture); }
 
-void WalkerModelHolder::PlaceIn(const SceneHost& host) {
+void WalkerModelHolder::PlaceIn(const SceneHost& /*host*/, Bounds water) {
     // The search looks down from the top of the bounds, which has to lie below the tank's lid, and ends just below its floor.
-    auto water = host.GetVolumeBounds();
     water.center.y -= walker_->GetScale();
     auto spot = WalkerRegistry::Instance()->FindRestingSpot(water, walker_->GetScale());
     SetRotation(spot.rotation);

@@ -15,6 +15,7 @@
 #include "world/food/FoodPool.h"
 #include "world/hosts/HostContents.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -82,9 +83,12 @@ bool IsGizmoShown() { return EditingTools::Of(Manager()).Gizmo().GetGizmoMode() 
 
 }
 
-CommandStatus WorldControls::CheckCameraView(CameraView) const { return CheckHost(); }
+CommandStatus WorldControls::CheckCameraView(CameraView) const {
+    return Manager().GetCameraRig().GetMode() == CameraMode::External ? Unavailable : CheckHost();
+}
 
 CommandStatus WorldControls::ApplyCameraView(CameraView view) {
+    if (Manager().GetCameraRig().IsViewpointMode()) Manager().Rooms().ResetRoomView();
     Manager().GetCameraRig().FrameSide(SideOf(view), /*immediate*/ false);
     return CheckHost();
 }
@@ -194,7 +198,7 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
     follower.isActive = true;
     follower.SetTarget(&creature->MidTransform());
     world.GetCameraRig().SetTarget(&follower.GetTransform());
-    return ClickResult::CreatureFollowed;
+    return world.GetCameraRig().HasTarget() ? ClickResult::CreatureFollowed : ClickResult::Ignored;
 }
 
 CommandStatus WorldControls::Feed() {

@@ -2,6 +2,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Random.h"
 #include "engine/view/Camera.h"
+#include "geometry/RayBox.h"
 #include "scenes/tank/SceneDecoration.h"
 #include "world/cameras/CameraRig.h"
 #include "world/ground/GroundBuilder.h"
@@ -23,11 +24,28 @@ std::optional<RaycastHit> Cast(const SceneHost& host, const Ray& ray) {
     return Physics::Raycast(ray, RayLength, {LayerMask::Of({host.GetWorld().Layers().itemLayer}), QueryTriggerInteraction::Ignore});
 }
 
+/// Prefers what the camera shows in the middle of the screen, where no panel covers it.
 Vector3 Anywhere(const SceneHost& host, float halfSize) {
-    auto position = host.RandomPointWithMargin(halfSize);
+    constexpr int MaxAttempts = 20;
+    const auto& camera = host.GetWorld().GetCameraRig().GetCamera();
+    Vector3 position;
+    for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
+        position = host.RandomPointWithMargin(halfSize);
+        if (std::abs(camera.WorldToViewportPoint(position).x - 0.5f) < 0.2f) break;
+    }
     if (auto hit = Cast(host, {{position.x, host.GetTopHeight(), position.z}, Vector3::down}))
         position.y = std::max(hit->point.y, std::min(host.GetFloorHeight() + halfSize, host.GetTopHeight() - halfSize));
     return position;
+}
+
+/// Returns the top of the ground just behind the glass, if the ray meets the glass below it.
+std::optional<RaycastHit> FindGroundEdge(const SceneHost& host, const Ray& ray) {
+    const auto entry = EntryDistance(ray, host.GetVolumeBounds());
+    if (!entry || !Alive(host.GetGround())) return {};
+    auto place = ray.GetPoint(*entry);
+    host.ClampInside(place, {1, 0, 1});
+    auto top = host.GetGround()->RaycastGround({{place.x, host.GetTopHeight(), place.z}, Vector3::down});
+    return top && top->point.y > place.y ? top : std::nullopt;
 }
 
 /// Returns where the ray meets the ground, also behind what hides it, or the next place further on that nothing covers. A ray that passes
@@ -36,7 +54,8 @@ std::optional<Vector3> FindOpenGround(const SceneHost& host, const Ray& ray) {
     constexpr float LongestDetour = 20;
     constexpr int Clearance = 3;   // behind an item, or leaves would grow into it
     auto ground = Alive(host.GetGround()) ? host.GetGround()->GetFirstItemIfReady() : nullptr;
-    auto hit = ground ? ground->Raycast(ray, RayLength) : std::nullopt;
+    auto hit = FindGroundEdge(host, ray);
+    if (!hit && ground) hit = ground->Raycast(ray, RayLength);
     if (!hit) hit = Cast(host, ray);
     if (!hit) return {};
     const auto onwards = Vector3(ray.direction.x, 0, ray.direction.z).Normalized();
@@ -54,14 +73,24 @@ std::optional<Vector3> FindOpenGround(const SceneHost& host, const Ray& ray) {
     return open;
 }
 
-Vector3 UnderPointer(const SceneHost& host, const Vector2& pointer, bool isRooted) {
+Ray PointerRay(const SceneHost& host, const Vector2& pointer) {
+    return host.GetWorld().GetCameraRig().GetCamera().ScreenPointToRay(pointer);
+}
+
+/// For a ray over empty space: returns its point that is as far away as the tank's centre, moved inside.
+Vector3 FindNearestInside(const SceneHost& host, const Ray& ray) {
     auto& rig = host.GetWorld().GetCameraRig();
-    const auto ray = rig.GetCamera().ScreenPointToRay(pointer);
-    if (const auto place = isRooted ? FindOpenGround(host, ray) : std::nullopt) return *place;
-    if (const auto hit = Cast(host, ray)) return hit->point;
-    // Over empty space the item goes as far along the ray as the tank's centre is away, and from there straight down.
     auto position = ray.GetPoint(rig.GetTransform().Position().Magnitude() - rig.GetCamera().nearClipPlane);
     host.ClampInside(position, Vector3::one);
+    return position;
+}
+
+Vector3 UnderPointer(const SceneHost& host, const Ray& ray, bool isRooted) {
+    if (const auto place = isRooted ? FindOpenGround(host, ray) : std::nullopt) return *place;
+    auto hit = FindGroundEdge(host, ray);
+    if (!hit) hit = Cast(host, ray);
+    if (hit) return hit->point;
+    const auto position = FindNearestInside(host, ray);
     const auto below = Cast(host, {position, Vector3::down});
     return below ? below->point : position;
 }
@@ -73,9 +102,20 @@ ItemPose Choose(const SceneHost& host, const SceneDecoration& item, std::optiona
     ItemPose pose;
     if (item.IsYawOnly()) pose.angles = {0, Random::Range(0.0f, 360.0f), 0};
     else pose.angles = Quaternion::LookRotation(Random::OnUnitSphere()).EulerAngles();
-    pose.position = pointer ? UnderPointer(host, *pointer, item.StartsAtTop()) : Anywhere(host, halfSize);
+    pose.position = pointer ? UnderPointer(host, PointerRay(host, *pointer), item.StartsAtTop()) : Anywhere(host, halfSize);
     if (item.StartsAtTop()) pose.position.y = host.GetTopHeight();
     return pose;
+}
+
+Vector3 FindWater(const SceneHost& host, const Vector2& pointer) {
+    const auto ray = PointerRay(host, pointer);
+    const auto water = host.GetVolumeBounds();
+    const auto entry = EntryDistance(ray, water);
+    if (!entry) return FindNearestInside(host, ray);
+    if (const auto edge = FindGroundEdge(host, ray)) return edge->point;
+    float end = RayLength - EntryDistance({ray.GetPoint(RayLength), -ray.direction}, water).value_or(RayLength - *entry);
+    if (const auto hit = Cast(host, ray)) end = std::min(end, hit->distance);
+    return ray.GetPoint((*entry + end) / 2);
 }
 
 }

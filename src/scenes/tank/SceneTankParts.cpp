@@ -252,7 +252,11 @@ void SceneTank::BuildFish() {
     for (auto& fish : GetTank().GetFish().Items().ToArray()) ShowFish(*fish);
 }
 
-void SceneTank::OnAdded(Fish& fish, const Ref<Shared>&) { ShowFish(fish); }
+void SceneTank::OnAdded(Fish& fish, const Ref<Shared>& context) {
+    if (!ShowFish(fish)) return;
+    if (auto pointer = As<PointerContext>(context))
+        SceneFish::Of(fish).GetCreature()->PlaceNear(ItemPlacement::FindWater(*GetHost(), pointer->screenPoint));
+}
 
 void SceneTank::OnRemoved(Fish& fish) {
     const bool wasFull = HostReady() && FreeCapacity() == 0;

@@ -1,5 +1,4 @@
 #include "tank/storage/TankFile.h"
-#include "api/IReadSettings.h"
 #include "records/pictures/PictureFile.h"
 
 namespace game {
@@ -17,13 +16,17 @@ TankFile::WallPicture TankFile::WallPicture::Read(DataReader& reader, std::uint1
     return picture;
 }
 
-static auto StoredPictures(auto& stream, auto& file) {
-    return Limited(file.wallPictures, stream.Context().template Resolve<IReadSettings>().MaxWallBackgrounds());
+/// At most one for each wall that shows such a picture: each takes a moment to decode.
+static auto StoredPictures(auto& file) {
+    constexpr std::ptrdiff_t Sides = 4;
+    auto hasPicture = [](auto& wall) { return wall.BackgroundKind() == WallBackgroundKind::Picture; };
+    const auto walls = std::ranges::count_if(file.tank.snapshot.records.wallBackgrounds, hasPicture);
+    return Limited(file.wallPictures, std::int32_t(std::min(walls, Sides)));
 }
 
 void TankFile::Write(DataWriter& writer) const {
     writer.Fields(tank);
-    if (!wallPictures.empty()) writer.Fields(PicturesVersion, StoredPictures(writer, *this));
+    if (!wallPictures.empty()) writer.Fields(PicturesVersion, StoredPictures(*this));
 }
 
 TankFile TankFile::Read(DataReader& reader, std::uint16_t) {
@@ -31,7 +34,7 @@ TankFile TankFile::Read(DataReader& reader, std::uint16_t) {
     reader.Fields(file.tank);
     if (reader.Remaining() == 0) return file;
     if (reader.ReadByte() != PicturesVersion) throw UnsupportedVersionException();
-    reader.Fields(StoredPictures(reader, file));
+    reader.Fields(StoredPictures(file));
     return file;
 }
 

@@ -173,6 +173,7 @@ void TankEquipment::Restore(const TankEquipmentSnapshot& saved) {
     if (water_) water_->ReloadRecords();   // its schedules were set by the former time
     auto& water = GetWaterBody();
     if (saved.water) water.ApplySnapshot(*saved.water);
+    RefreshIfRunning();   // what the inhabitants lack isn't saved
 }
 
 }

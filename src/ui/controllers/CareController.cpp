@@ -1,9 +1,11 @@
 #include "ui/controllers/CareController.h"
 #include "api/IOperationQueue.h"
+#include "core/texts/LocalizedText.h"
 #include "modules/changers/WaterChanger.h"
 #include "state/target/TargetRef.h"
 #include "tank/ITank.h"
 #include "tank/time/TankEquipment.h"
+#include "tank/water/TankWaterModel.h"
 #include "ui/switches/ModeSwitch.h"
 
 namespace game {
@@ -14,18 +16,26 @@ Ref<ITank> CareController::RequireShownTank() const {
     return RequireTank(AllDialogs, tank.Get()) ? tank : nullptr;
 }
 
-static void CallIfCleaned(const TankEquipment::AdvanceResult& result, const Action& done) {
-    if (!done) return;
-    result->OnCompleted([done](bool isCleaned) {
-        if (isCleaned) done();
-    });
-}
-
 void CareController::CleanGlass(const Action& done) {
-    if (auto tank = RequireShownTank()) CallIfCleaned(tank->GetEquipment().CleanGlass(), done);
+    RemoveAlgae(&TankEquipment::CleanGlass, {ParameterKind::GlassAlgaeCoverage, ParameterKind::GlassCorallineCoverage}, done);
 }
 void CareController::CleanHardscapeAndPlants(const Action& done) {
-    if (auto tank = RequireShownTank()) CallIfCleaned(tank->GetEquipment().CleanHardscapeAndPlants(), done);
+    using enum ParameterKind;
+    RemoveAlgae(&TankEquipment::CleanHardscapeAndPlants, {HardscapeAlgaeCoverage, HardscapeCorallineCoverage, PlantAlgaeCoverage}, done);
+}
+
+void CareController::RemoveAlgae(AlgaeRemoval remove, std::initializer_list<ParameterKind> coverages, const Action& done) {
+    constexpr double LeastShown = 0.0005;   // as 0.1 %
+    auto tank = RequireShownTank();
+    if (!tank) return;
+    auto& equipment = tank->GetEquipment();
+    const bool hadAlgae = std::ranges::any_of(coverages, [&](auto kind) { return equipment.GetWaterBody().Value(kind) >= LeastShown; });
+    (equipment.*remove)()->OnCompleted([=, self = Ref(this)](bool isCleaned) {
+        if (!isCleaned) return;
+        const auto key = hadAlgae ? "Action.AlgaeRemoved" : "Action.NoAlgae";
+        self->dialogs_.ShowNotice(AllDialogs, LocalizedText::Create(key, self->context_), 2);
+        if (done) done();
+    });
 }
 
 void CareController::CleanFilter(const Ref<WaterFilter>& filter, const Action& done) {

@@ -1,5 +1,7 @@
 #pragma once
+#include "api/kinds/ParameterKind.h"
 #include "modules/filters/WaterFilter.h"
+#include "tank/time/TankEquipment.h"
 #include "ui/controllers/Controller.h"
 
 namespace game {
@@ -28,6 +30,9 @@ public:
 private:
     /// Returns null, and tells the player to choose a tank, if there is none.
     Ref<ITank> RequireShownTank() const;
+    using AlgaeRemoval = TankEquipment::AdvanceResult (TankEquipment::*)();
+    /// Tells the player whether there were any, by these coverages.
+    void RemoveAlgae(AlgaeRemoval remove, std::initializer_list<ParameterKind> coverages, const Action& done);
     void Run(std::function<AttachCode()> care, const Action& done);
 
     bool isChangingWater_ = false;

@@ -70,7 +70,7 @@ void StageController::ShowCurrent() {
 void StageController::OpenStatus(const Ref<Stage>& stage, const Action& goOn, const Action& beganAgain) {
     auto request = New<StageStatusRequest>(stage, goOn, [self = Ref(this), stage, beganAgain] { self->BeginAgain(stage, beganAgain); });
     request->isUntouched = !IsTouched(*stage);
-    request->isPlayed = !isBeginning_ && watched_.Peek() == stage.Get();
+    request->isBeginning = isBeginning_ && !goOn;
     if (auto game = stage->Owner(); stage->IsFinished()) request->next = FirstUnfinished(game->GetKindPart(), stage);
     request->playNext = [self = Ref(this), next = request->next] { self->Play(next, {}); };
     context_.Resolve<UiManager>().Open(request);

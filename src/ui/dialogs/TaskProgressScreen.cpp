@@ -16,7 +16,7 @@ static void CoverScene(GameObject& screen) {
 
 void TaskProgressScreen::Build(GameObject& object, bool withTip) {
     auto screen = object.AddComponent<TaskProgressScreen>();
-    screen->appearsAtOnce = true;
+    screen->appearsAtOnce = withTip;   // what takes a moment is over before it could be read
     auto panel = DialogPanel(object, {.width = PanelWidth});
     auto head = panel.Row();
     screen->titleLabel = head.Label(TextLook::Heading, {}, {.grow = 1});

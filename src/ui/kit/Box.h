@@ -103,8 +103,10 @@ private:
 Box GlassPanel(engine::GameObject& object, const Extent& size, const Dock& dock = {});
 /// A column of deeper glass in the middle of the dimmed screen, which takes the pointer.
 Box DialogPanel(engine::GameObject& object, const Extent& size);
-/// A text on deep glass beside the point of the screen, as wide as it needs to be, and always within the window.
-void BuildHoverText(engine::GameObject& object, const Text& text, const engine::Vector2& screenPoint);
+/// A text on deep glass beside the point of the screen, as wide as it needs to be, and always within the window. It covers nothing beside
+/// the button or row that it explains.
+void BuildHoverText(engine::GameObject& object, const Text& text, const engine::Vector2& screenPoint,
+                    const engine::RectTransform* explained = nullptr);
 /// A row of a list: lit under the pointer, content from left to right.
 Box ListRow(engine::Transform& content, float height = Style::RowHeight);
 

@@ -56,7 +56,7 @@ Box DialogPanel(GameObject& object, const Extent& size) {
     return panel;
 }
 
-void BuildHoverText(GameObject& object, const Text& text, const Vector2& screenPoint) {
+void BuildHoverText(GameObject& object, const Text& text, const Vector2& screenPoint, const RectTransform* explained) {
     constexpr float MaxWidth = 360;
     constexpr float Padding = Style::Small;
     auto panel = GlassPanel(object, {.width = MaxWidth});
@@ -73,14 +73,21 @@ void BuildHoverText(GameObject& object, const Text& text, const Vector2& screenP
     auto rect = object.GetComponent<RectTransform>();
     rect->SetSizeDelta({std::min(MaxWidth, label->PreferredSize(0).x + 2 * Padding + 1), 0});
 
-    // it opens towards the middle of the screen, below the pointer where there is room
+    // it opens towards the middle of the screen, below the pointer where there is room, and clear of the row that it explains
     auto& area = *rect->GetTransform().Parent()->GetGameObject().GetComponent<RectTransform>();
     auto point = area.ToLocal(screenPoint);
     auto centre = area.GetRect().Center();
     auto isLow = point.y < centre.y;
     rect->SetPivot({point.x > centre.x ? 1.0f : 0.0f, isLow ? 0.0f : 1.0f});
     constexpr float PointerHeight = 28;
-    rect->SetAnchoredPosition(point - centre + Vector2(0, isLow ? Style::Small : -PointerHeight));
+    float above = Style::Small, below = PointerHeight;
+    if (explained && explained->GetRect().height <= 2 * Style::RowHeight) {
+        auto row = explained->GetRect();
+        auto height = explained->ToLocal(screenPoint).y;
+        above += row.YMax() - height;
+        below = std::max(below, height - row.y + Style::Small);
+    }
+    rect->SetAnchoredPosition(point - centre + Vector2(0, isLow ? above : -below));
 }
 
 }

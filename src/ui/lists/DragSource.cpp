@@ -1,6 +1,8 @@
 #include "ui/lists/DragSource.h"
+#include "api/IUiService.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/input/InputSystem.h"
+#include "ui/panels/PanelView.h"
 #include "ui/panels/PopupLayer.h"
 #include "ui/panels/SceneSurface.h"
 #include "ui/panels/UiManager.h"
@@ -71,7 +73,15 @@ void DragSource::OnEndDrag(const PointerEvent& event) {
     if (InputSystem::Current().Button(MouseButton::Left).IsHeld()) return;   // something has opened above it: that is no drop
     if (target && target->dropped) target->dropped(held, target->PlaceAt(event.position));
     else if (!target && present && present->refused) present->refused(held);
-    else if (!target && droppedIntoScene && !IsPointerOverPanels()) droppedIntoScene(held, event.position);
+    else if (!target && droppedIntoScene) DropIntoScene(held, event);
+}
+
+void DragSource::DropIntoScene(const Ref<Shared>& held, const PointerEvent& event) const {
+    if (!IsPointerOverPanels()) return droppedIntoScene(held, event.position);
+    auto covering = event.target.Peek();
+    const bool isBackHome =
+        Alive(covering) && covering->GetComponentInParent<PanelView>() == GetGameObject().GetComponentInParent<PanelView>();
+    if (!isBackHome) Context().Resolve<IUiService>().ShowNotice(LocalizedText::Create("Common.PlaceCovered", Context()));
 }
 
 void DragSource::OnDisable() {

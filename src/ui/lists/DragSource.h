@@ -50,6 +50,8 @@ private:
     /// Returns it if it accepts what is dragged, or null.
     DropTarget* FindTarget(const engine::PointerEvent& event) const;
     void Follow(const engine::PointerEvent& event);
+    /// Tells the player if another panel than its own covers the place.
+    void DropIntoScene(const Ref<Shared>& held, const engine::PointerEvent& event) const;
     void Finish();
 
     Ref<Shared> held_;   ///< empty unless a drag runs. The handle may get another row's thing meanwhile.

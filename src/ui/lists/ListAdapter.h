@@ -52,6 +52,7 @@ public:
     /// All items, whether the filter accepts them or not.
     const std::vector<Item>& AllItems() const { return all_; }
     int ItemCount() const override { return int(shown_.size()); }
+    bool HidesItems() const override { return shown_.size() < all_.size(); }
     /// Returns -1 when the item isn't shown.
     int IndexOf(const Item& item) const {
         auto found = std::find_if(shown_.begin(), shown_.end(), [&](auto& other) { return IsSameItem(item, other); });

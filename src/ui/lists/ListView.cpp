@@ -93,8 +93,9 @@ void ListView::ShowItems(const std::optional<ListPlace>& place) {
     if (place) RestorePlace(*place);
     else if (awaited) RestorePlace(*awaited);
     else rows->SetOffset(0);
-    if (!emptyText->Shown()) emptyText->Show(LocalizedText::Create("Common.EmptyList", Context()));
     emptyText->GetGameObject().SetActive(ItemCount() == 0);
+    if (HidesItems()) emptyText->Show(LocalizedText::Create("Common.FilteredList", Context()));
+    else emptyText->Show(emptyHint ? emptyHint : LocalizedText::Create("Common.EmptyList", Context()));
 }
 
 // The place

@@ -18,10 +18,13 @@ class ListView : public ContextBehaviour {
 public:
     Ref<engine::VirtualList> rows;   ///< on the same object
     Ref<TextLabel> emptyText;        ///< visible while there are no items
+    Text emptyHint;                  ///< what it says while no filter hides any; missing: that there is nothing
 
     int CellsPerRow() const { return cellsPerRow_; }
     int RowCount() const { return (ItemCount() + cellsPerRow_ - 1) / cellsPerRow_; }
     virtual int ItemCount() const = 0;
+    /// Whether there are items that the filter doesn't accept.
+    virtual bool HidesItems() const = 0;
 
     /// Fills the visible cells again, after the items themselves have changed.
     void RefreshCells() { rows->RefreshRows(); }

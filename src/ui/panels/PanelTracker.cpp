@@ -48,10 +48,10 @@ void PanelTracker::ShowAfterDelay() {
         Style::TooltipDelay);
 }
 
-Text PanelTracker::FindText() const {
+Ref<HoverView> PanelTracker::FindExplained() const {
     for (auto hovered = hovered_.rbegin(); hovered != hovered_.rend(); ++hovered) {
         auto view = hovered->Lock();
-        if (auto text = view ? view->GetHoverText() : nullptr; text && !text->GetString().empty()) return text;
+        if (auto text = view ? view->GetHoverText() : nullptr; text && !text->GetString().empty()) return view;
     }
     return {};
 }
@@ -63,17 +63,19 @@ struct PanelTracker::HoverTextMark : engine::Component {
 
     void LateUpdate() override {
         auto owner = tracker.Lock();
-        auto text = owner ? owner->FindText() : nullptr;
-        if (owner && (!text || text->GetString() != shown)) owner->ShowAfterDelay();
+        auto view = owner ? owner->FindExplained() : nullptr;
+        if (owner && (!view || view->GetHoverText()->GetString() != shown)) owner->ShowAfterDelay();
     }
 };
 
 void PanelTracker::ShowText() {
-    auto text = FindText();
+    auto view = FindExplained();
     auto layer = context_.Resolve<UiManager>().Popups();
-    if (!text || !layer || HasPopup()) return;
+    if (!view || !layer || HasPopup()) return;
+    auto text = view->GetHoverText();
     shown_ = layer->Add("HoverText");
-    BuildHoverText(*shown_, text, engine::InputSystem::Current().Pointer());
+    auto explained = view->GetGameObject().GetComponent<engine::RectTransform>();
+    BuildHoverText(*shown_, text, engine::InputSystem::Current().Pointer(), explained.Get());
     auto mark = shown_->AddComponent<HoverTextMark>();
     mark->tracker = this;
     mark->shown = text->GetString();

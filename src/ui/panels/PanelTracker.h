@@ -40,8 +40,8 @@ private:
 
     void ShowAfterDelay();
     void ShowText();
-    /// Returns the innermost text under the pointer. Parts without one, such as handles, leave it to what is around them.
-    Text FindText() const;
+    /// Returns the innermost view under the pointer that has a text. Parts without one, such as handles, leave it to what is around them.
+    Ref<HoverView> FindExplained() const;
 
     ServiceContainer& context_;
     std::vector<WeakRef<HoverView>> hovered_;   ///< the innermost last

@@ -10,7 +10,7 @@ struct StageStatusRequest final : ScreenRequest {
     const std::function<void()> goOn;
     const std::function<void()> beginAgain;
     bool isUntouched = false;   ///< nothing is achieved yet, so there is nothing to begin again
-    bool isPlayed = false;      ///< the player is in the stage, and goes on there
+    bool isBeginning = false;   ///< shown because the stage begins, and not because the player has asked
     Ref<Stage> next = {};       ///< offered once this one is finished; null after the last
     std::function<void()> playNext = {};
 

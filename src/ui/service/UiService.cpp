@@ -192,9 +192,9 @@ void UiService::OnFrame() {
     pointer_ = input.Pointer();
     // the widget that opened the list may have closed it already by the same key
     const bool hadPopup = std::exchange(hadPopup_, tracker->HasPopup());
-    auto takesKeys = !screens->IsBlocking() && !EventSystem::Current().IsTyping();
-    if (takesKeys && input.Key(KeyCode::Escape).WentDown()) {
-        if (hadPopup) tracker->ClosePopup();
+    if (input.Key(KeyCode::Escape).WentDown() && !EventSystem::Current().IsTyping()) {
+        if (screens->IsBlocking()) EventSystem::Current().Reset();   // lets go of what is dragged
+        else if (hadPopup) tracker->ClosePopup();
         else StepBack();
     }
     modes->AdvanceWhenIdle();

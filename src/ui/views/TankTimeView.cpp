@@ -21,6 +21,8 @@ struct TankTimeView::StepButton final : HoverView {
     Ref<TextButton> button;
 
     void OnClick() { owner->Advance(span); }
+    /// None while it would cover the sentence.
+    Text GetHoverText() const override { return owner->hasSentence_ && owner->alert->IsActiveAndEnabled() ? nullptr : hoverText; }
 };
 
 struct TimeStep {
@@ -85,6 +87,16 @@ void TankTimeView::Advance(TimeSpanKind span) {
     if (auto tank = tank_.Lock()) tank->GetEquipment().RunSteps(span, 1);
 }
 
+/// What plants lack is explained by the nutrient itself, not by their growth.
+static ParameterKind ExplanationOf(ParameterKind cause) {
+    switch (cause) {
+        case ParameterKind::CarbonDioxideSufficiency: return ParameterKind::CarbonDioxide;
+        case ParameterKind::AmmoniaSufficiency: return ParameterKind::Ammonia;
+        case ParameterKind::NitrateSufficiency: return ParameterKind::Nitrate;
+        default: return cause;
+    }
+}
+
 void TankTimeView::OnAlertClicked() {
     auto tank = tank_.Lock();
     if (!tank) return;
@@ -94,9 +106,9 @@ void TankTimeView::OnAlertClicked() {
     } else if (!trouble_.ComesFromWater()) {
         actions.Run(ItemAction::Inhabitants);
     } else if (explain) {
-        explain(trouble_.cause);
+        explain(ExplanationOf(trouble_.cause));
     } else {
-        Context().Resolve<UiManager>().Open(New<WaterParameterRequest>(tank, ParameterPage::Guide, trouble_.cause));
+        Context().Resolve<UiManager>().Open(New<WaterParameterRequest>(tank, ParameterPage::Guide, ExplanationOf(trouble_.cause)));
     }
 }
 

@@ -7,8 +7,8 @@
 #include "tank/water/TankWaterModel.h"
 #include "text/messages/Message.h"
 #include "ui/views/DeviceRows.h"
+#include "water/life/StressAccumulator.h"
 #include "water/parameters/ParameterKinds.h"
-#include "water/parameters/ParameterRanges.h"
 
 namespace game {
 
@@ -18,8 +18,9 @@ using TroubleKind = TankTrouble::Kind;
 
 /// How the fish, the corals or the plants are doing.
 struct Wellness {
+    const WaterBody& water;
     int suffering = 0, uneasy = 0, recovering = 0;
-    std::array<float, ParameterKindCount> blame{};   ///< the stress of those who suffer from each value
+    std::array<double, ParameterKindCount> blame{};   ///< the hourly stress that each value brings
 
     void Add(const RequirementTracker& needs) {
         const float stress = needs.Level();
@@ -30,7 +31,11 @@ struct Wellness {
             return;
         }
         ++(isBad ? suffering : uneasy);
-        for (auto kind : needs.ParameterKinds()) blame[std::size_t(kind)] += stress;
+        auto& unmet = needs.ParameterKinds();
+        for (auto kind : unmet) blame[std::size_t(kind)] += 1e-6;   // also if the water has changed since
+        for (auto& need : NeedsIn(water, needs))
+            if (std::ranges::count(unmet, need.kind) > 0)
+                blame[std::size_t(need.kind)] += std::max(0.0, need.Evaluate(water.Value(need.kind)));
     }
     ParameterKind Cause() const { return ParameterKind(std::ranges::max_element(blame) - blame.begin()); }
 };
@@ -38,10 +43,9 @@ struct Wellness {
 /// Whether the cause is more than an inhabitant can bear, rather than less.
 bool IsTooMuch(const ITank& tank, ParameterKind cause) {
     const WaterBody& water = tank.GetEquipment().GetWaterBody();
-    auto usual = [&](ParameterKind kind, int preset) { return RangesOf(water, kind, WaterPreset(preset)); };
     auto isAbove = [&](const RequirementTracker& needs) {
         if (std::ranges::count(needs.ParameterKinds(), cause) == 0) return false;
-        return std::ranges::any_of(needs.FactorSet(usual),
+        return std::ranges::any_of(NeedsIn(water, needs),
                                    [&](auto& need) { return need.kind == cause && need.tolerated.IsAbove(water.Value(cause)); });
     };
     auto isAboveFor = [&](auto& record) { return isAbove(record->Requirements()); };
@@ -51,7 +55,8 @@ bool IsTooMuch(const ITank& tank, ParameterKind cause) {
 }
 
 TankTrouble TankTrouble::WorstOf(const ITank& tank) {
-    Wellness fish, corals, plants;
+    const WaterBody& water = tank.GetEquipment().GetWaterBody();
+    Wellness fish{water}, corals{water}, plants{water};
     for (auto& each : tank.GetFish().Items()) fish.Add(each->Requirements());
     for (auto& each : tank.GetDecorations().Items())
         (each->GetData().decorationClass == DecorationClass::Coral ? corals : plants).Add(each->Requirements());

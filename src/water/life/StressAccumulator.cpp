@@ -5,7 +5,7 @@
 
 namespace game {
 
-static std::vector<RequirementEntry> NeedsIn(const WaterBody& water, const RequirementTracker& tracker) {
+std::vector<RequirementEntry> NeedsIn(const WaterBody& water, const RequirementTracker& tracker) {
     return tracker.FactorSet([&](ParameterKind kind, int preset) { return RangesOf(water, kind, WaterPreset(preset)); });
 }
 

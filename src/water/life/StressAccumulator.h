@@ -20,6 +20,9 @@ protected:
     ~IStressedRecord() = default;
 };
 
+/// Returns an inhabitant's needs, with the ranges that are usual in this water where it has none of its own.
+std::vector<RequirementEntry> NeedsIn(const WaterBody& water, const RequirementTracker& tracker);
+
 /// Returns the hours until an inhabitant of this water has no stress left. Empty if it has none, or while a need is unmet.
 std::optional<double> HoursOfRecovery(const RequirementTracker& needs, const WaterBody& water);
 

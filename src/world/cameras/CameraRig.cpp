@@ -181,6 +181,11 @@ void CameraRig::FrameSide(WallSide side, bool immediate) {
     SetTarget({});
     auto host = CurrentHost();
     if (!host) return;
+    if (mode_ == CameraMode::FrontView) {
+        FitFrontViewToHost();
+        ComputeFrontViewLimits();
+        return PanFrontView({});
+    }
     auto distance = Framing::DistanceToFitSide(*host, side, Framing::SpreadOf(*camera_, camera_->fieldOfView));
     orbitTarget_ = {.distance = distance, .yaw = Framing::YawFacing(side), .pivot = {}};
     if (!immediate) return;

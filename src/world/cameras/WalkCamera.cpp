@@ -76,6 +76,7 @@ void WalkCamera::Place(const SceneHost& host) {
     if (placed_ && !Physics::CheckSphere({GetTransform().Position(), Radius - Skin}, {world_.Layers().ObstacleMask()})) return;
     auto pose = host.FindFreePose({.center = {}, .extents = Vector3::one * 0.5f});
     MoveIntoWater(pose ? pose->position : host.GetVolumeBounds().center, host);
+    GetTransform().LookAt(host.GetVolumeBounds().center);
     placed_ = true;
 }
 

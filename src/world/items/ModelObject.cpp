@@ -126,7 +126,8 @@ void ModelObject::SetSize(float size) {
 }
 
 void ModelObject::PutDownAt(const Vector3& point) {
-    constexpr int MaxPushes = 20;
+    constexpr int MaxPushes = 20, MaxSlides = 100;
+    constexpr float SteepestRest = 0.7f;   // the y of the face's normal
     auto host = GetHost();
     if (!built_ || !Alive(body_) || !host) return;
     Physics::SyncTransforms();
@@ -143,24 +144,41 @@ void ModelObject::PutDownAt(const Vector3& point) {
     const bool isOnGround = point.y < GroundHeight(point) + size_ / 10;
     if (auto free = isOnGround ? FindFreeWay(point, wayTo) : std::nullopt) way = *free;
     else
-        for (int count = 0; count < MaxPushes; ++count) way += WayOutOfOthers(way);
-    SetPose(GetPosition() + way, GetRotation());
-    if (auto below = body_->SweepTest(Vector3::down)) SetPose(GetPosition() + Vector3::down * below->distance, GetRotation());
+        for (int count = 0; count < MaxPushes; ++count) way = wayTo(foot + way + WayOutOfOthers(way));
+    const auto start = GetPosition();
+    SetPose(start + way, GetRotation());
+    for (int slide = 0; slide < MaxSlides; ++slide) {
+        const auto below = body_->SweepTest(Vector3::down);
+        if (!below) return;
+        way.y -= below->distance;
+        SetPose(start + way, GetRotation());
+        if (below->normal.y > SteepestRest || As<TerrainCollider>(below->collider)) return;
+        // A steep face carries nothing, so the model slides on along it.
+        const auto outwards = Vector3(below->normal.x, 0, below->normal.z).Normalized();
+        const auto further = wayTo(foot + way + outwards * (size_ / 5));
+        if (!IsClearAfter(further - way)) return;   // something on the other side holds it
+        way = further;
+        SetPose(start + way, GetRotation());
+    }
 }
 
 std::optional<Vector3> ModelObject::FindFreeWay(const Vector3& point, FunctionRef<Vector3(Vector3 target)> wayTo) const {
     constexpr int Rings = 10, Directions = 16;
-    const float touch = size_ / 16;   // stones lean against each other, and their colliders are a little larger than they look
     for (int ring = 0; ring <= Rings; ++ring) {
         for (int direction = 0; direction < (ring == 0 ? 1 : Directions); ++direction) {
             const auto turn = Quaternion::Euler(0, 360.0f * float(direction) / Directions, 0);
             auto target = point + turn * Vector3::back * (size_ * float(ring) / Rings);
             target.y = GroundHeight(target);
             const auto way = wayTo(target);
-            if (WayOutOfOthers(way).Magnitude() < touch) return way;
+            if (IsClearAfter(way)) return way;
         }
     }
     return {};
+}
+
+bool ModelObject::IsClearAfter(const Vector3& move) const {
+    // Stones lean against each other, and their colliders are a little larger than they look.
+    return WayOutOfOthers(move).Magnitude() < size_ / 16;
 }
 
 Vector3 ModelObject::WayOutOfOthers(const Vector3& move) const {

@@ -35,7 +35,8 @@ public:
 
     /// Clamps to the definition's range. Does nothing while unbuilt, or for a size that is no number.
     void SetSize(float size) final;
-    /// Stands the model on a point of the ground or of another item, within the glass and clear of what is there.
+    /// Stands the model on a point of the ground or of another item, within the glass and clear of what is there. From a steep face it slides
+    /// on until something carries it.
     void PutDownAt(const engine::Vector3& point);
     /// Above 0.25 the model's own pieces are hidden. An unbuilt model shows the level once it is built.
     void SetOverlayLevel(float level) override;
@@ -85,6 +86,8 @@ private:
     /// Returns the way to the nearest free place on the ground around a point. Empty if there is none within the model's size.
     std::optional<engine::Vector3> FindFreeWay(const engine::Vector3& point,
                                                FunctionRef<engine::Vector3(engine::Vector3 target)> wayTo) const;
+    /// Whether the model would overlap neither items nor the relief wall after a move.
+    bool IsClearAfter(const engine::Vector3& move) const;
     /// Returns the way out of the items and the relief wall that the model would overlap after a move.
     engine::Vector3 WayOutOfOthers(const engine::Vector3& move) const;
     /// Returns the height of its lowest point.

@@ -30,6 +30,17 @@ TEST_F(FishFins, WaveOnAHeldFishButNotOnAFrozenOne) {
     EXPECT_FALSE(movesWhenFolded(0));
 }
 
+TEST_F(FishFins, AreOnAFishThatWasMovedBeforeItsFirstFrame) {
+    auto camera = New<GameObject>()->AddComponent<Camera>();
+    camera->GetTransform().SetPosition({0, 0, -80});
+    auto fish = Build(species::RubyTetra);
+    auto tipOnBody = [&] { return fish->GetTransform().InverseTransformPoint(fish->Look().GetPartsMesh()->Vertices().back()); };
+    const auto atRest = tipOnBody();
+    fish->SetPosition({0, 10, 0});
+    camera->Render();
+    EXPECT_LT(Vector3::Distance(tipOnBody(), atRest), 0.01f);
+}
+
 TEST_F(FishFins, GoWithAFrozenFishThatIsMoved) {
     New<GameObject>()->AddComponent<Camera>()->GetTransform().SetPosition({0, 0, -80});
     auto fish = Build(species::RubyTetra);

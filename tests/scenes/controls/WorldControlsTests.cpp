@@ -153,6 +153,8 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     EXPECT_EQ(Host().Selection().GetHighlighted(), creature);
 
     controls->AnnounceTankHidden(true);
+    RunFrames(2);
+    EXPECT_EQ(controls->ClickAtScreenPoint(OnScreen(creature->MidTransform().Position()), false), ClickResult::Ignored);
     controls->AnnounceFrontView(true);
     RunFrames(2);
     const auto onFish = OnScreen(creature->MidTransform().Position());

@@ -27,7 +27,7 @@ constexpr auto Stone = "RiverStone", Plant = "DwarfGrass", Tetra = "LanternTetra
 
 struct ShownTank : ShownTankFixture {
     Ref<Decoration> PutItem(const char* key, const Ref<Shared>& context = {}) { return Put(tank->GetDecorations(), NewItem(key), context); }
-    Ref<Fish> PutFish(const char* key) { return Put(tank->GetFish(), NewFish(key)); }
+    Ref<Fish> PutFish(const char* key, const Ref<Shared>& context = {}) { return Put(tank->GetFish(), NewFish(key), context); }
     Ref<WallBackground> PutWall(WallBackgroundKind kind, const char* key) { return Put(tank->GetWallBackgrounds(), NewWall(kind, key)); }
     Ref<DressablePart> ItemAt(int index) { return SceneDecoration::Of(*tank->GetDecorations().Items()[index]).Item(); }
     Ground& GroundRecord() { return *tank->GetGroundSlot().CurrentRecord(); }
@@ -276,8 +276,9 @@ TEST_F(ShownTank, PutsANewItemOnTheGroundUnderThePointer) {
     EXPECT_GT(ItemAt(1)->GetPosition().x, 19 - stone->Size());
     expectOnGround(1);
 
-    // At the front glass, and then at the same place again: no stone is inside the other, but for where they touch.
-    const Vector3 atGlass{0, heightAt({0, 0, -9.5f}), -9.5f};
+    // At the front glass, where it shows the ground from the side, and then at the same place again: no stone is inside the other, but for
+    // where they touch.
+    const Vector3 atGlass{0, Host().GetFloorHeight() + 0.5f, -10};
     for (int index : {2, 3}) {
         PutItem(Stone, pointerAt(atGlass));
         RunFrames(3);
@@ -308,6 +309,38 @@ TEST_F(ShownTank, PutsANewItemOnTheGroundUnderThePointer) {
                 Physics::ComputePenetration(*one, pose.Position(), pose.Rotation(), *other, otherPose.Position(), otherPose.Rotation());
             EXPECT_LT(overlap ? overlap->distance : 0, stone->Size() / 16) << "stones only lean against each other";
         }
+    }
+
+    // The face of a stone pushes others towards the glass, but not through it.
+    for (float depth : {-5.5f, -4.0f, -2.0f}) {
+        while (!tank->GetDecorations().Items().IsEmpty()) tank->GetDecorations().Remove(tank->GetDecorations().Items()[0]);
+        PutItem(Stone, pointerAt({9, heightAt({9, 0, depth}), depth}));
+        RunFrames(3);
+        const auto face = boundsOf(0);
+        PutItem(Stone, pointerAt({face.center.x, Mathf::Lerp(face.Min().y, face.Max().y, 0.3f), face.Min().z}));
+        RunFrames(3);
+        EXPECT_GT(boundsOf(1).Min().z, -10.1f) << depth;
+    }
+}
+
+TEST_F(ShownTank, PutsWhatHasNoPointerIntoTheMiddleOfTheView) {
+    ShowTank();
+    auto& camera = manager->GetCameraRig().GetCamera();
+    camera.fieldOfView /= 2;
+    for (int count = 0; count < 5; ++count) {
+        const auto place = SceneDecoration::Of(*PutItem(Plant)).State().pose->position;
+        EXPECT_NEAR(camera.WorldToViewportPoint(place).x, 0.5f, 0.25f);
+    }
+}
+
+TEST_F(ShownTank, PutsANewFishIntoTheWaterUnderThePointer) {
+    ShowTank();
+    auto& camera = manager->GetCameraRig().GetCamera();
+    for (const Vector3 place : {Vector3(-12, 3, 0), {0, 6, 0}, {14, -2, 0}}) {
+        const auto pointer = Vector2(camera.WorldToScreenPoint(place));
+        const auto middle = SceneFish::Of(*PutFish(Tetra, New<PointerContext>(pointer))).GetCreature()->MidTransform().Position();
+        EXPECT_LT(Vector3::Distance(middle, place), 4);
+        EXPECT_TRUE(Host().ContainsPoint(middle));
     }
 }
 

@@ -32,6 +32,16 @@ TEST_F(CareTest, CleaningTellsOnlyWhatWasDone) {
     Wait();
     EXPECT_EQ(done, 5);
 
+    auto& equipment = tank->GetEquipment();
+    equipment.GetWaterBody().Parameter(ParameterKind::GlassAlgae).SetValue(100);
+    equipment.AdvanceStep(TimeSpanKind::Second);
+    for (auto notice : {"Algae removed", "There were no algae to remove."}) {
+        bool isShown = false;
+        care->CleanGlass([&] { isShown = IsShown(notice); });
+        Wait();
+        EXPECT_TRUE(isShown) << notice;
+    }
+
     filter->ResetEntry(medium);
     care->CleanMedium(filter, medium, count);
     Wait();

@@ -1,4 +1,5 @@
 #include "api/kinds/FailureCode.h"
+#include "state/operations/QueuedOperation.h"
 #include "state/storage/GameStateSnapshot.h"
 #include "state/support/ISupportService.h"
 #include "support/FakeAppServices.h"
@@ -8,6 +9,7 @@
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/SupportDialogs.h"
+#include "ui/dialogs/TaskProgressScreen.h"
 #include <gmock/gmock.h>
 
 using namespace engine;
@@ -132,6 +134,15 @@ TEST_F(DialogTest, AReportCanBeSentAgainUntilItArrives) {
     Press("OK");
     WaitForPanels();
     EXPECT_EQ(screens->OpenScreenCount(), 0);
+}
+
+TEST_F(DialogTest, OnlyTheProgressOfALoadingTankCoversTheSceneAtOnce) {
+    auto ignore = [](IQueuedOperation&) {};
+    for (auto kind : {OperationKind::Plain, OperationKind::WithTip}) {
+        auto operation = New<QueuedOperation>(services, OperationSetup{.kind = kind, .run = ignore, .done = ignore});
+        auto screen = screens->Open(New<TaskProgressRequest>(services, *operation));
+        EXPECT_EQ(screen->GetGameObject().GetComponent<CanvasGroup>()->alpha == 1, kind == OperationKind::WithTip);
+    }
 }
 
 TEST_F(DialogTest, NoticesFollowOneAnotherUntilAllAreClosed) {

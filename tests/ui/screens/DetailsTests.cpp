@@ -106,9 +106,19 @@ TEST_F(DetailsTest, TheSignTellsTheWorstTroubleAndLeadsToWhatExplainsIt) {
         return alert.IsActiveAndEnabled() ? text->GetString().substr(0, text->GetString().find_first_of("\r\n")) : "";
     };
     EXPECT_EQ(said(0.1f, {ParameterKind::Nitrate}), "Too much nitrate: this is bad for one of your fish.");
-    EXPECT_EQ(said(0.5f, {ParameterKind::Nitrate}), "Too much nitrate: one fish is suffering.");
+    tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Ph).SetValue(7.7);   // not good, but tolerated
+    EXPECT_EQ(said(0.5f, {ParameterKind::Ph, ParameterKind::Nitrate}), "Too much nitrate: one fish is suffering.");
     Click(Find<TankDetailsScreen>().time->alert->GetGameObject());
     EXPECT_EQ(Find<WaterParameterScreen>().guide->Selected(), QuantityKey(ParameterKind::Nitrate));
+    Find<WaterParameterScreen>().Close();
+
+    said(0, {});
+    auto& plant = tank->GetDecorations().Items()[0]->Requirements();
+    plant.SetLevel(0.5f);
+    plant.SetParameterKinds(std::array{ParameterKind::NitrateSufficiency});
+    RunFor(1);
+    Click(Find<TankDetailsScreen>().time->alert->GetGameObject());
+    EXPECT_EQ(Find<WaterParameterScreen>().guide->Selected(), QuantityKey(ParameterKind::Nitrate)) << "which the plant lacks";
     Find<WaterParameterScreen>().Close();
 
     // bacteria in the filters would take care of these

@@ -34,7 +34,7 @@ struct InspectorTest : TankPanelsTest {
     void PressAction(std::string_view caption) {
         Run(2);
         for (auto& view : Parts<ActionButtonView>())
-            for (auto& label : view->GetGameObject().GetComponentsInChildren<TextLabel>())
+            for (auto& label : view->GetGameObject().GetComponentsInChildren<TextGraphic>())
                 if (label->GetText() == caption) return Click(view->GetGameObject());
         ADD_FAILURE() << "There is no button “" << caption << "”.";
     }
@@ -150,6 +150,17 @@ TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {
     PressAction("Remove");
     EXPECT_EQ(ui->OpenScreenCount(), 1) << "a bred fish may be the last of its kind";
     EXPECT_EQ(tank->GetFish().Items().Count(), 1);
+}
+
+TEST_F(InspectorTest, TheVariantsAreSteppedThroughBackAndForth) {
+    auto fish = FirstFish();
+    fish->GetLink()->GetOrCreate()->choiceCount = 2;
+    ui->modes->Set(UiMode::Fish, false);
+    ui->fish->TrySelect(tank.Get(), fish);
+    for (auto [sign, variant] : {std::pair(Icon::ChevronRight, 1), {Icon::ChevronLeft, 0}, {Icon::ChevronRight, 1}}) {
+        PressAction(TextOf(sign));
+        EXPECT_EQ(fish->GetChoice().index, variant);
+    }
 }
 
 TEST_F(InspectorTest, WhoWatchesSeesTheWholeTank) {

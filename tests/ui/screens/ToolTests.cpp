@@ -8,6 +8,8 @@
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/GroundController.h"
+#include "ui/dialogs/NoticeScreen.h"
+#include "ui/lists/PickerRowView.h"
 #include "ui/panels/PopupLayer.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/tools/ActivityWatcher.h"
@@ -171,6 +173,12 @@ TEST_F(ToolTest, TimePassesForTheShownTank) {
     const auto buttons = Parts<TextButton>();
     const auto dayButton = *std::ranges::find_if(buttons, [](auto& button) { return button->label->GetText() == "1 day"; });
     const auto place = AreaOf(*dayButton);
+    MoveTo(place.Center());
+    scheduler->RunAll();
+    Run(2);
+    ASSERT_EQ(ui->screens->Popups()->Count(), 1);
+    EXPECT_FALSE(Overlap(AreaOf(ui->screens->Popups()->GetTransform().GetChild(0)), AreaOf(*dayButton->GetTransform().Parent())))
+        << "the hint covers the date";
     Click(dayButton->GetGameObject());
     for (int pass = 0; pass < 100 && water.Now() == before; ++pass) {
         scheduler->RunAll();
@@ -185,6 +193,7 @@ TEST_F(ToolTest, TimePassesForTheShownTank) {
     Run(2);
     EXPECT_THAT(Texts(), testing::Contains(testing::HasSubstr("is suffering"))) << "nobody has cared for the water";
     EXPECT_TRUE(place.Contains(AreaOf(*dayButton).Center())) << "the next click hits the same button";
+    EXPECT_FALSE(dayButton->GetGameObject().GetComponent<HoverView>()->GetHoverText()) << "it would cover the sentence";
     ExpectApart();
     TurnToStillWater();
     EXPECT_THAT(OpenTools(), testing::Not(testing::Contains(Tools::BuildTankTime)));
@@ -288,6 +297,33 @@ TEST_F(ToolTest, EscapeClosesTheListThenTheScreen) {
     EXPECT_EQ(ui->screens->OpenScreenCount(), 0);
 }
 
+TEST_F(ToolTest, AFishIsDroppedIntoTheTankButNotOntoTheHintsOrAfterEscape) {
+    ui->modes->Set(UiMode::Fish, false);
+    Run(20);
+    const Vector2 water(640, 400);
+    auto drop = [&](const Vector2& place, bool escapes) {
+        const int count = tank->GetFish().Items().Count();
+        MoveTo(Parts<PickerRowView>().at(0)->GetGameObject());
+        Press();
+        MoveTo(water);
+        MoveTo(place);
+        input.FeedKey(KeyCode::Escape, escapes);
+        Run();
+        app->FrameHandlers().Raise();
+        input.FeedKey(KeyCode::Escape, false);
+        Release();
+        return tank->GetFish().Items().Count() - count;
+    };
+    EXPECT_EQ(drop(CenterOf(Parts<PickerRowView>().at(1)->GetGameObject()), false), 0);
+    EXPECT_FALSE(ui->screens->Find<NoticeScreen>()) << "the player has put it back";
+    EXPECT_EQ(drop(CenterOf(Parts<ControlHintPanel>().at(0)->GetGameObject()), false), 0);
+    EXPECT_TRUE(ui->screens->Find<NoticeScreen>()) << "it says what to do";
+    RunFor(0.5f);
+    EXPECT_EQ(drop(water, true), 0);
+    EXPECT_EQ(ui->modes->Get(), UiMode::Fish);
+    EXPECT_EQ(drop(water, false), 1);
+}
+
 TEST_F(ToolTest, ADiverSeesWhatWasFound) {
     const auto fish = tank->GetFish().Items()[0]->ToSeed();
     ui->dives->OnGameChanged();
@@ -303,6 +339,8 @@ TEST_F(ToolTest, ADiverSeesWhatWasFound) {
     std::vector<std::string> expected(10, "Room for another find");
     EXPECT_EQ(hints(), expected);
     ASSERT_EQ(ui->dives->TryQueueFoundFish(fish), OfferStatus::Queued);
+    Run(2);
+    EXPECT_THAT(Texts(), testing::Contains("Click a found fish to put it into your tank."));
     expected[0] = fish.link->GetDisplayName() + ". Click to put it into your tank.";
     EXPECT_EQ(hints(), expected);
 

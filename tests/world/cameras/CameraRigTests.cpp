@@ -109,6 +109,11 @@ TEST_F(CameraRigTest, TheFrontViewNeverLooksPastTheWater) {
     rig.ZoomFrontView(-1);
     RunFrames();
     EXPECT_NEAR(Eye().z, zoomedOut.z, 0.1f);
+
+    rig.Zoom(-100, false);
+    rig.FrameSide(WallSide::Front, false);
+    RunFrames();
+    EXPECT_EQ(Eye(), zoomedOut);
 }
 
 TEST_F(CameraRigTest, OnlyTheFrontViewFollowsATargetAndNotWhilePaused) {

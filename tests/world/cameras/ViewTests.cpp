@@ -89,6 +89,7 @@ TEST_F(ViewTest, TheWalkerStaysInTheWaterAndOutOfItems) {
     RunFrames();
     walker.SetActive(true);
     EXPECT_GT(Vector3::Distance(eye.Position(), place), 10);
+    EXPECT_LT(Vector3::Distance(eye.Forward(), -eye.Position().Normalized()), 0.01f) << "it looks at the middle";
 }
 
 TEST_F(ViewTest, TheWalkersPitchAndZoomHaveLimits) {

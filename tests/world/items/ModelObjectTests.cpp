@@ -1,5 +1,6 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/PrimitiveColliders.h"
 #include "engine/view/MeshRenderer.h"
 #include "rendering/ShaderNames.h"
 #include "support/ItemFixture.h"
@@ -127,6 +128,19 @@ TEST_F(ModelObjectTest, AResizedThingKeepsItsFootOnTheGround) {
             EXPECT_NEAR(footOf(item), foot, 0.1f) << key << " of " << size;
         }
         item->SetPose({15, 0, 0}, Quaternion::identity);
+    }
+}
+
+TEST_F(ModelObjectTest, AStoneSlidesOffASteepFaceAndStaysOnALevelOne) {
+    auto& host = Show();
+    auto rock = New<GameObject>();
+    rock->SetLayer(manager->Layers().itemLayer);
+    rock->AddComponent<BoxCollider>()->SetSize({20, 20, 30});
+    auto stone = As<ModelObject>(Place({.size = 6, .key = "Stone"}));
+    for (auto [slope, foot] : {std::pair(0.0f, 10.0f), {70.0f, host.GetFloorHeight()}}) {
+        rock->GetTransform().SetRotation(Quaternion::Euler(0, 0, -slope));
+        stone->PutDownAt(rock->GetTransform().TransformPoint({0, 10, 0}));
+        EXPECT_NEAR(stone->Colliders().at(0)->GetBounds().Min().y, foot, 0.3f) << slope;
     }
 }
 

@@ -3,6 +3,8 @@
 #include "engine/view/MeshRenderer.h"
 #include "rendering/RenderManager.h"
 #include "support/WorldFixture.h"
+#include "world/glass/HostSurround.h"
+#include "world/glass/WallBackgroundDefinition.h"
 #include "world/items/BubbleEmitter.h"
 #include "world/surface/RippleSimulation.h"
 #include "world/surface/WaterSurface.h"
@@ -78,6 +80,23 @@ TEST_F(WaterSurfaceTest, ARippleSpreadsAndDiesAway) {
     // Long frames must not let it blow up.
     for (int frame = 0; frame < 250; ++frame) world.RunFrame(frame % 3 ? 0.1f : 0.02f);
     EXPECT_LT(Unrest(), 0.02f);
+}
+
+TEST_F(WaterSurfaceTest, WavesLeaveNoDarkGapsAtTheWall) {
+    StartDrawing(160, 120);
+    ShowTank({20, 20, 20});
+    surface->GetHost()->Surround().SetWallBackground(*WallBackgroundDefinition::Create(Color::white, Color::white));
+    // where wall and surface meet
+    auto findDarkest = [&] {
+        auto picture = DrawFrame();
+        auto darkest = 1.0f;
+        for (int x = 60; x < 100; ++x)
+            for (int y = 60; y < 110; ++y) darkest = std::min(picture.At(x, y).b, darkest);
+        return darkest;
+    };
+    const auto calm = findDarkest();
+    for (float x : {-3, 0, 3}) surface->Disturb({x, 9}, -200);
+    for (int frame = 0; frame < 10; ++frame) EXPECT_GT(findDarkest(), 0.8f * calm);
 }
 
 TEST_F(WaterSurfaceTest, TheOptionReleasesTheField) {

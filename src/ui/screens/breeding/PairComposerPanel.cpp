@@ -135,9 +135,4 @@ void PairComposerPanel::OnKeep() {
     ShowNotice("Breeding.Added");
 }
 
-void PairComposerPanel::ShowNotice(std::string_view key) const {
-    constexpr float ReadingTime = 5;
-    Context().Resolve<UiService>().dialogs->ShowNotice({.showNotices = true}, LocalizedText::Create(key, Context()), ReadingTime);
-}
-
 }

@@ -35,7 +35,6 @@ private:
     void OnNext() { Step(&FishData::NextInSeries); }
     void Step(Neighbour neighbour);
     void OnKeep();
-    void ShowNotice(std::string_view key) const;
 
     WeakRef<IGameState> game_;
 };

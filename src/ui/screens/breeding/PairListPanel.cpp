@@ -21,6 +21,9 @@ Ref<PairListPanel> PairListPanel::AddTo(const Box& page) {
     self->composeButton->onClick.Add(Bind<&PairListPanel::OnCompose>(self));
     for (auto& arrow : {self->child->picture->previousButton, self->child->picture->nextButton}) arrow->GetGameObject().SetActive(false);
 
+    for (auto& parent : self->parents)
+        DropTarget::AddTo(Box(parent->GetGameObject()), false)->refused = [self](auto&) { self->ShowNotice("Breeding.OnlySpecies"); };
+
     self->list->Rows().chosen = [self](const Ref<SpeciesLink>& breed) { self->Show(As<BredSpeciesLink>(breed)); };
     self->list->dragging = {
         .canMove = [self](const Ref<SpeciesLink>& breed, const Ref<SpeciesLink>& target) { return self->CanMove(breed, target); },
@@ -37,7 +40,7 @@ void PairListPanel::Open(const Ref<IGameState>& game) {
     child->hint->Show(LocalizedText::Create("Breeding.NoneSelected", Context()));
     removeButton->label->Show(LocalizedText::Create("Breeding.Remove", Context()));
     composeButton->label->Show(LocalizedText::Create("Breeding.ComposeAgain", Context()));
-    list->Rows().emptyText->Show(LocalizedText::Create("Breeding.NoneKept", Context()));
+    list->Rows().emptyHint = LocalizedText::Create("Breeding.NoneKept", Context());
     list->Follow({}, ScreenId::PairWorkshop);
     Reload();
 }

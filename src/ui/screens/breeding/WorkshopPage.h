@@ -3,6 +3,7 @@
 #include "ui/picking/BreedRows.h"
 #include "ui/screens/breeding/OffspringView.h"
 #include "ui/screens/breeding/ParentView.h"
+#include "ui/service/UiService.h"
 
 namespace game {
 
@@ -32,6 +33,11 @@ protected:
         if (breed) pair = {breed->FirstParent(), breed->SecondParent()};
         if (parents[0]->Species() == pair[1] && parents[1]->Species() == pair[0]) std::swap(pair[0], pair[1]);
         for (std::size_t i = 0; i < pair.size(); ++i) parents[i]->Show(pair[i]);
+    }
+    void ShowNotice(std::string_view key) const {
+        constexpr float ReadingTime = 5;
+        Context().template Resolve<UiService>().dialogs->ShowNotice({.showNotices = true}, LocalizedText::Create(key, Context()),
+                                                                    ReadingTime);
     }
 };
 

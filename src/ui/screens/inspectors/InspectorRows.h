@@ -176,7 +176,10 @@ template <class Subject> void InspectorPanel<Subject>::RefreshActions(Found it) 
 template <class Subject> void InspectorPanel<Subject>::RefreshSteps(It it) {
     for (auto direction : {ListDirection::Backward, ListDirection::Forward}) {
         const bool isForward = direction == ListDirection::Forward;
-        auto run = [this, direction] { With([&](It now) { facts_.steps.step(now, direction); }); };
+        auto run = [this, direction] {
+            With([&](It now) { facts_.steps.step(now, direction); });
+            MarkStale();   // nothing announces the new look
+        };
         ShowAction(*steps_[isForward], {.icon = isForward ? Icon::ChevronRight : Icon::ChevronLeft, .invoke = run},
                    isForward ? "Inspector.NextLook" : "Inspector.PreviousLook", facts_.steps.refusal(it, direction));
     }

@@ -33,7 +33,7 @@ void StageStatusScreen::Build(GameObject& object) {
 void StageStatusScreen::Refresh() {
     auto& request = Request();
     auto& stage = *request.stage;
-    const auto stands = request.isUntouched && !request.isPlayed ? StageStatus::New : StatusOf(stage);
+    const auto stands = request.isUntouched && request.isBeginning ? StageStatus::New : StatusOf(stage);
     const bool isFinished = stands == StageStatus::Finished;
     head->Show(request);
     status->Show(StatusText(stage));

@@ -47,6 +47,7 @@ void ColourSlotRow::OnTintClicked() {
         auto row = self.Lock();
         if (!Alive(row) || colour == row->entry_.tint) return;
         row->entry_.tint = colour;
+        if (row->entry_.weight == 0) row->entry_.weight = 1;   // else it wouldn't show
         row->SetEntry(row->entry_);
         if (row->tintChanged) row->tintChanged();
     };

@@ -7,6 +7,7 @@
 #include "ui/controllers/GroundController.h"
 #include "ui/controllers/WatchingController.h"
 #include "ui/input/KeyboardInput.h"
+#include "ui/panels/PopupLayer.h"
 #include "ui/screens/tools/Tools.h"
 
 namespace game {
@@ -40,13 +41,13 @@ Hints DressingHints(const UiService&) { return {UseBrush, UseBrushReversed, Zoom
 Hints GroundHints(const UiService& ui) { return ui.ground->GetBrush().isInUse ? DressingHints(ui) : PlainHints(ui); }
 
 Hints DecorationHints(const UiService& ui) {
-    Hints hints{{MouseSign::LeftButton, "Control.MoveCameraOrDecoration"},
+    const auto selected = ui.decorations->Selected().Value();
+    Hints hints{selected ? ControlHint{MouseSign::LeftButton, "Control.MoveCameraOrDecoration"} : MoveCamera,
                 TurnCamera,
                 Zoom,
                 ToggleTank,
                 {KeyHintAction::NextDecoration, "Control.NextDecoration"},
                 {KeyHintAction::PreviousDecoration, "Control.PreviousDecoration"}};
-    const auto selected = ui.decorations->Selected().Value();
     if (!selected) {
         hints.push_back({MouseSign::LeftButton, "Control.SelectDecoration"});
         return hints;
@@ -142,9 +143,8 @@ bool Tools::HasControlHints(UiMode mode) {
 Ref<ModePanel> ControlHintPanel::Build(const Box& at) {
     auto panel = at.Object().AddComponent<ControlHintPanel>();
     auto column = at.Column({.spacing = 2, .padding = Style::Small});
-    auto shade = column.Surface(Style::Dim, Style::CardRadius);   // bright sand would swallow the texts
-    shade->look.isGlass = true;
-    shade->raycastTarget = false;
+    panel->shade_ = column.Surface(Style::Dim, Style::CardRadius);   // bright sand would swallow the texts
+    panel->shade_->look.isGlass = true;
     for (auto& row : panel->rows_) row = ControlHintRow::AddTo(column);
     panel->hiddenLife_ = column.Label(TextLook::Caption);
     return panel;
@@ -166,6 +166,9 @@ bool ControlHintPanel::CanTurn() const { return KeyboardInput::IsOffered(GizmoOp
 
 void ControlHintPanel::Update() {
     ModePanel::Update();
+    // clicks go on to the tank, but nothing can be dropped here
+    auto popups = Ui().screens->Popups();
+    shade_->raycastTarget = popups && popups->Count() > 0;
     // what was just added can be turned once its model has been made, which nothing announces
     if (CanTurn() != couldTurn_) Refresh();
 }

@@ -23,6 +23,7 @@ private:
     bool CanTurn() const;
 
     static constexpr std::size_t MaxHints = 11;
+    Ref<engine::Image> shade_;
     std::array<Ref<ControlHintRow>, MaxHints> rows_;
     Ref<TextLabel> hiddenLife_;   ///< says why the tank looks bare
     bool couldTurn_ = false;      ///< when the hints were shown

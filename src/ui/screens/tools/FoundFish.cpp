@@ -135,7 +135,8 @@ void FoundFishPanel::ShowSighting() {
     if (species) species_->Show(New<NameText<SpeciesLink>>(species));
     else species_->Show(LocalizedText::Create("Dive.NothingInSight", Context()));
     const bool isInReach = Ui().dives->panel.isInReach.Value();
-    advice_->Show(LocalizedText::Create(!species ? "Dive.SearchHint" : isInReach ? "Dive.ObserveHint" : "Dive.TooFar", Context()));
+    const auto searchHint = Ui().dives->FoundFish().Items().IsEmpty() ? "Dive.SearchHint" : "Dive.KeepHint";
+    advice_->Show(LocalizedText::Create(!species ? searchHint : isInReach ? "Dive.ObserveHint" : "Dive.TooFar", Context()));
     size_.Show(bool(species));
     progress_.Show(species && isInReach);
 }

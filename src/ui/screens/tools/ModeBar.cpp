@@ -75,7 +75,11 @@ ActionButton ModeBar::CameraEntry() {
     return {.icon = Icon::Video,
             .caption = LocalizedText::Create("Control.BringCameraBack", Context()),
             .isAvailable = [](auto&) { return true; },
-            .invoke = [camera = Ui().camera] { camera->view.Try(CameraView::Front); }};
+            .invoke =
+                [&ui = Ui(), warn = WarnIfRefused(Ui(), Context())] {
+                    ui.switches->walkMode.Set(false);   // who swims gets out first
+                    warn(ui.camera->view.Try(CameraView::Front) == CommandStatus::Done);
+                }};
 }
 
 ActionButton ModeBar::StepEntry() {

@@ -24,6 +24,14 @@ bool IsBuried(const SceneHost& host, const Vector3& point, float radius) {
     return hit && hit->point.y > point.y - radius;
 }
 
+bool IsFree(const SceneHost& host, const Bounds& bounds, const ScenePose& pose) {
+    auto radius = std::max(bounds.extents.y, bounds.extents.z);
+    auto head = pose.position + Vector3::up * bounds.center.y;
+    auto tail = head + pose.rotation * Vector3::right * bounds.Size().x;
+    if (Physics::CheckCapsule({head, tail, radius}, {host.GetWorld().Layers().ObstacleMask()})) return false;
+    return !IsBuried(host, head, radius) && !IsBuried(host, tail, radius) && !IsBuried(host, pose.position, radius);
+}
+
 float RandomEntryHeight(const SceneHost& host, float bodyHeight, float size) {
     return std::min(bodyHeight + size * Random::Range(0.5f, 1.0f), host.GetSurfaceHeight());
 }
@@ -55,16 +63,20 @@ bool IsEntryClear(const SceneHost& host, const Vector3& entry, const Vector3& bo
 }
 
 std::optional<ScenePose> FindFreePose(const SceneHost& host, const Bounds& bounds) {
-    auto radius = std::max(bounds.extents.y, bounds.extents.z);
-    auto obstacles = host.GetWorld().Layers().ObstacleMask();
     for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
         auto rotation = RandomYaw();
-        auto position = host.RandomPoint();
-        auto head = position + Vector3::up * bounds.center.y;
-        auto tail = head + rotation * Vector3::right * bounds.Size().x;
-        if (Physics::CheckCapsule({head, tail, radius}, {obstacles})) continue;
-        if (IsBuried(host, head, radius) || IsBuried(host, tail, radius) || IsBuried(host, position, radius)) continue;
-        return ScenePose{position, rotation};
+        ScenePose pose{host.RandomPoint(), rotation};
+        if (IsFree(host, bounds, pose)) return pose;
+    }
+    return {};
+}
+
+std::optional<ScenePose> FindFreePoseNear(const SceneHost& host, const Bounds& bounds, const Vector3& point) {
+    for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
+        auto rotation = RandomYaw();
+        auto middle = point + Random::OnUnitSphere() * (2 * bounds.Size().x * float(attempt) / MaxAttempts);
+        ScenePose pose{middle - rotation * Vector3(bounds.extents.x, bounds.center.y, 0), rotation};
+        if (IsFree(host, bounds, pose)) return pose;
     }
     return {};
 }

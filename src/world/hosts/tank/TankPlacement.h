@@ -7,6 +7,9 @@ namespace game::TankPlacement {
 /// Tries 51 random poses for a level capsule around the bounds, and returns the first that is clear of obstacles and above the ground.
 std::optional<ScenePose> FindFreePose(const SceneHost& host, const engine::Bounds& bounds);
 
+/// The same with the body's middle at the point, or up to two lengths away.
+std::optional<ScenePose> FindFreePoseNear(const SceneHost& host, const engine::Bounds& bounds, const engine::Vector3& point);
+
 /// Returns a random place, somewhat higher than the body, on the wall that its -x axis points at. Returns nothing if that wall is the
 /// back or at least `size` away, if the place is within `size` of the surface, or if an item is in the way.
 std::optional<WallEntry> FindWallEntry(const SceneHost& host, const engine::Transform& body, float size);

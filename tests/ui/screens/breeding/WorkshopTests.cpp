@@ -164,6 +164,12 @@ TEST_F(WorkshopTest, KeptBreedsAreOrderedRemovedAndBredAgain) {
     Settle();
     EXPECT_THAT(NamesOf(panel), ElementsAre("Cave", "Arch", "Bend"));
 
+    MoveTo(RowOf(panel, third).handle->GetGameObject());
+    InterfaceTest::Press();
+    MoveTo(panel.parents[0]->GetGameObject());
+    Release();
+    EXPECT_TRUE(IsShown("Only natural species can be parents"));
+
     Press("Bend");
     EXPECT_EQ(panel.parents[1]->Species(), Species("10"));
     Press("Remove");

@@ -59,7 +59,7 @@ struct RecordPickerTest : ControllerTest {
             for (auto kind : kinds) group->Remove(kind);
             Run(2);
             EXPECT_EQ(screen.list->Rows().ItemCount(), 0);
-            EXPECT_TRUE(screen.list->Rows().emptyText->IsActiveAndEnabled());
+            EXPECT_TRUE(IsShown("Nothing matches the chosen kinds."));
             for (auto kind : kinds) group->Add(kind);
         }
         EXPECT_EQ(screen.list->Rows().ItemCount(), count);

@@ -153,6 +153,10 @@ TEST_F(SiteScreenTest, AFinishedDiveLeadsToTheNextStage) {
     ui->stages->Choose();
     Press("First dive");
     Press("Begin");
+    ui->stages->Choose();
+    Press("First dive");
+    EXPECT_TRUE(IsShown("In progress")) << "as the list says";
+    Press("Continue");
     watch();
     EXPECT_EQ(ui->modes->Get(), UiMode::FirstDiveMain);
     ui->stages->ShowCurrent();

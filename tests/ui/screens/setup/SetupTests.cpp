@@ -3,7 +3,9 @@
 #include "support/FakeUiService.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
+#include "ui/dialogs/ColourPicker.h"
 #include "ui/fields/ValueEditor.h"
+#include "ui/screens/setup/ColourSlotRow.h"
 
 namespace game {
 namespace {
@@ -51,6 +53,18 @@ struct SetupTest : ControllerTest {
     Ref<FishController> fish = Make<FishController>();
     Ref<SpeciesLink> species = FirstLink<FishModule>([](auto& data) { return data.identity.GetKey() == "3"; });
 };
+
+TEST_F(SetupTest, AChosenColourShowsAtOnce) {
+    fish->OpenColours(All, tank, FishInTank()[0]);
+    RunFor(1);
+    auto& row = Find<ColourSlotRow>();
+    for (auto [before, after] : {std::pair(0.0f, 1.0f), std::pair(0.3f, 0.3f)}) {
+        row.SetEntry({.weight = before});
+        row.GetGameObject().GetComponentInChildren<engine::Button>()->onClick.Raise();
+        screens->Find<ColourPickerScreen>()->Request().chosen({200, 100, 50, 255});
+        EXPECT_EQ(row.GetEntry().weight, after);
+    }
+}
 
 TEST_F(SetupTest, WhatIsShownIsBoughtAndPaidOnce) {
     Open();
