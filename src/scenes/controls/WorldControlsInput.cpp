@@ -15,7 +15,6 @@
 #include "world/food/FoodPool.h"
 #include "world/hosts/HostContents.h"
 #include "world/manager/WorldOptions.h"
-#include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -88,7 +87,6 @@ CommandStatus WorldControls::CheckCameraView(CameraView) const {
 }
 
 CommandStatus WorldControls::ApplyCameraView(CameraView view) {
-    if (Manager().GetCameraRig().IsViewpointMode()) Manager().Rooms().ResetRoomView();
     Manager().GetCameraRig().FrameSide(SideOf(view), /*immediate*/ false);
     return CheckHost();
 }
