@@ -53,7 +53,7 @@ public:
 
     bool ApplyGizmoAction() override;
     void CancelGizmoAction() override;
-    /// Touches the water there, or else has the camera follow the creature there, or none.
+    /// Has the front view follow the creature there. Otherwise touches the water there, or else ends the following.
     ClickResult ClickAtScreenPoint(const engine::Vector2& point, bool isHandled) override;
     /// Feeds the creature under the pointer, or drops food there.
     CommandStatus Feed() override;

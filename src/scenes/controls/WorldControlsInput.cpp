@@ -15,7 +15,6 @@
 #include "world/food/FoodPool.h"
 #include "world/hosts/HostContents.h"
 #include "world/manager/WorldOptions.h"
-#include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -88,7 +87,6 @@ CommandStatus WorldControls::CheckCameraView(CameraView) const {
 }
 
 CommandStatus WorldControls::ApplyCameraView(CameraView view) {
-    if (Manager().GetCameraRig().IsViewpointMode()) Manager().Rooms().ResetRoomView();
     Manager().GetCameraRig().FrameSide(SideOf(view), /*immediate*/ false);
     return CheckHost();
 }
@@ -187,18 +185,17 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
     auto host = ShownHost();
     if (isHandled || !host || world.Options().Values().paused || world.GetCameraRig().GetMode() == CameraMode::External)
         return ClickResult::Ignored;
-    if (auto water = TouchableWater(*host); water && water->TouchWater(point)) return ClickResult::WaterTouched;
-
     auto creature = WorldPicking(world).PickObjectAtScreenPoint(point);
-    if (!creature) {
-        StopFollowing();
-        return ClickResult::NothingHit;
+    if (creature && world.GetCameraRig().GetMode() == CameraMode::FrontView) {   // which sees the surface from below, behind the fish
+        auto& follower = EditingTools::Of(world).FollowPoint();
+        follower.isActive = true;
+        follower.SetTarget(&creature->MidTransform());
+        world.GetCameraRig().SetTarget(&follower.GetTransform());
+        return ClickResult::CreatureFollowed;
     }
-    auto& follower = EditingTools::Of(world).FollowPoint();
-    follower.isActive = true;
-    follower.SetTarget(&creature->MidTransform());
-    world.GetCameraRig().SetTarget(&follower.GetTransform());
-    return world.GetCameraRig().HasTarget() ? ClickResult::CreatureFollowed : ClickResult::Ignored;
+    if (auto water = TouchableWater(*host); water && water->TouchWater(point)) return ClickResult::WaterTouched;
+    StopFollowing();
+    return creature ? ClickResult::Ignored : ClickResult::NothingHit;
 }
 
 CommandStatus WorldControls::Feed() {

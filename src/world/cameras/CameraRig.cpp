@@ -67,6 +67,7 @@ CameraRig::CameraRig(Ref<Camera> camera) : camera_(std::move(camera)) {
 void CameraRig::ApplyMode(CameraMode mode) {
     if (mode_ == CameraMode::External && mode != CameraMode::External) LeaveExternal();
     mode_ = mode == CameraMode::Viewpoint && !viewpoint_ ? CameraMode::Orbit : mode;
+    if (Alive(anchor_)) anchor_->SetOutsideView(!IsViewpointMode());
     switch (mode_) {
         case CameraMode::Orbit:
             camera_->fieldOfView = DefaultFieldOfView;
@@ -186,6 +187,7 @@ void CameraRig::FrameSide(WallSide side, bool immediate) {
         ComputeFrontViewLimits();
         return PanFrontView({});
     }
+    if (IsViewpointMode()) ApplyMode(CameraMode::Orbit);
     auto distance = Framing::DistanceToFitSide(*host, side, Framing::SpreadOf(*camera_, camera_->fieldOfView));
     orbitTarget_ = {.distance = distance, .yaw = Framing::YawFacing(side), .pivot = {}};
     if (!immediate) return;
@@ -242,7 +244,6 @@ void CameraRig::AttachToViewpoint(std::optional<Vector3> viewpoint, const Ref<IV
         if (lookAngles_.x > 180) lookAngles_.x -= 360;
         camera_->fieldOfView = WidestViewpoint;
     }
-    if (anchor) anchor->SetOutsideView(!IsViewpointMode());
 }
 
 void CameraRig::RefreshViewpointPose() {

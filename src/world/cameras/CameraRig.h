@@ -82,7 +82,8 @@ public:
 
     // The orbit.
     void SetPivotTarget(const engine::Vector3& pivot, bool immediate);
-    /// Heads for the place from which all of that side is seen. Does nothing without a host.
+    /// Heads for the place from which all of that side is seen, also from a viewpoint. The front view zooms out to its middle instead.
+    /// Does nothing without a host.
     void FrameSide(WallSide side, bool immediate);
     const CameraOrbitState& OrbitState() const { return orbit_; }
     const CameraOrbitState& OrbitTarget() const { return orbitTarget_; }

@@ -51,6 +51,7 @@ bool WorldRooms::CanCycleRoomViews() const {
 void WorldRooms::CycleRoomView(int delta) {
     if (!HasRoom() || place_.room->views.empty()) return;
     const auto count = int(place_.room->views.size());
+    if (!world_.GetCameraRig().IsViewpointMode()) viewIndex_ = FreeCamera;   // the player has left the last view in another way
     viewIndex_ += delta;
     if (viewIndex_ < FreeCamera) viewIndex_ = count - 1;
     else if (viewIndex_ >= count) viewIndex_ = FreeCamera;

@@ -19,6 +19,7 @@
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
+#include "world/surface/WaterSurface.h"
 
 namespace game {
 namespace {
@@ -165,6 +166,11 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     EXPECT_FALSE(Rig().HasTarget());
 
     controls->AnnounceTankHidden(false);
+    creature->GetTransform().SetPosition({0, Host().GetSurfaceHeight() - 2, Host().GetVolumeBounds().Min().z + 5});
+    RunFrames();
+    const auto beforeSurface = OnScreen(creature->MidTransform().Position());
+    EXPECT_TRUE(Host().GetSurface()->IsPointerOverWater(beforeSurface));
+    EXPECT_EQ(controls->ClickAtScreenPoint(beforeSurface, false), ClickResult::CreatureFollowed);
     controls->AnnounceFrontView(false);
     controls->ApplyCameraTurn(PointerDrag{.delta = {float(Screen::Width()) / 50, 0}});
     EXPECT_FLOAT_EQ(Rig().OrbitTarget().yaw, 190);

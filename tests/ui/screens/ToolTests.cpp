@@ -209,6 +209,13 @@ TEST_F(ToolTest, TheMenuOpensFromEveryHome) {
     }
 }
 
+TEST_F(ToolTest, TheCamerasButtonAlsoEndsSwimming) {
+    ui->modes->Set(UiMode::StageTankActivity, false);
+    ui->switches->walkMode.Set(true);
+    Click(Find("Bring the camera back to the front of the tank")->GetGameObject());
+    EXPECT_FALSE(ui->switches->walkMode.Get());
+}
+
 TEST_F(ToolTest, HiddenButtonsLeaveOneThatBringsThemBack) {
     auto hide = Find("Hide the buttons and just watch");
     Click(hide->GetGameObject());

@@ -170,6 +170,16 @@ TEST_F(CameraRigTest, AViewpointLooksAtTheTankAndTurnsInPlace) {
     EXPECT_EQ(room->outside, true);
     EXPECT_TRUE(camera.IsActiveAndEnabled());
     EXPECT_EQ(camera.fieldOfView, 25);
+
+    // The room also hears of the other ways out.
+    for (auto leave : {+[](CameraRig& rig) { rig.ApplyMode(CameraMode::FrontView); },
+                       +[](CameraRig& rig) { rig.FrameSide(WallSide::Front, /*immediate*/ false); }}) {
+        rig.AttachToViewpoint(Vector3(0, 30, -200), room);
+        EXPECT_EQ(room->outside, false);
+        leave(rig);
+        EXPECT_FALSE(rig.IsViewpointMode());
+        EXPECT_EQ(room->outside, true);
+    }
 }
 
 struct RenderWatcher : Component {

@@ -110,6 +110,11 @@ TEST_F(RoomTest, TheViewsCycleThroughTheFreeCamera) {
     RunFrames();
     EXPECT_FALSE(Renderer().IsOutsideView());
 
+    rig.ApplyMode(CameraMode::FrontView);
+    rig.ApplyMode(CameraMode::Orbit);
+    rooms.CycleRoomView(1);
+    EXPECT_EQ(rooms.RoomViewIndex(), 0) << "the front view has ended the last one";
+
     auto old = rooms.GetRoomRenderer();
     rooms.SetRoom({});
     RunFrames();
