@@ -2,7 +2,10 @@
 #include "engine/assets/Mesh.h"
 #include "engine/assets/ShaderIds.h"
 #include "engine/assets/Texture2D.h"
+#include <algorithm>
+#include <cstdio>
 #include <gtest/gtest.h>
+#include <jpeglib.h>
 #include <png.h>
 
 using namespace engine;
@@ -192,4 +195,48 @@ TEST(ImageConversion, RefusesASmallFileWithMorePixelsThanMemoryShouldHold) {
     Texture2D texture(2, 2);
     EXPECT_FALSE(ImageConversion::LoadImage(texture, PlainPng(8200, PNG_COLOR_TYPE_PALETTE, 1, 0)));
     EXPECT_EQ(texture.Width(), 2);
+}
+
+TEST(ImageConversion, SkipsThePackedTextsOfAPng) {
+    auto file = PlainPng(4, PNG_COLOR_TYPE_RGB, 8, 128);
+    const game::Bytes text{0, 0, 0, 3, 'z', 'T', 'X', 't', 'a', 0, 0, 1, 2, 3, 4};
+    file.insert(file.begin() + 8, text.begin(), text.end());   // libpng would refuse it there
+    Texture2D texture(0, 0);
+    EXPECT_TRUE(ImageConversion::LoadImage(texture, file));
+}
+
+/// Returns a small progressive JPEG whose last scan is there `count` times.
+static game::Bytes RepeatedScan(int count) {
+    jpeg_compress_struct info{};
+    jpeg_error_mgr errors;
+    info.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&info);
+    unsigned char* data = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&info, &data, &size);
+    info.image_width = info.image_height = 8;
+    info.input_components = 1;
+    info.in_color_space = JCS_GRAYSCALE;
+    jpeg_set_defaults(&info);
+    jpeg_simple_progression(&info);
+    jpeg_start_compress(&info, TRUE);
+    game::Bytes pixels(8);
+    JSAMPROW row = pixels.data();
+    for (int y = 0; y < 8; ++y) jpeg_write_scanlines(&info, &row, 1);
+    jpeg_finish_compress(&info);
+    game::Bytes file(data, data + size);
+    jpeg_destroy_compress(&info);
+    std::free(data);
+
+    const std::uint8_t scanMarker[] = {0xFF, 0xDA};
+    const auto last = std::find_end(file.begin(), file.end(), std::begin(scanMarker), std::end(scanMarker));
+    const game::Bytes scan(last, file.end() - 2);
+    for (int i = 1; i < count; ++i) file.insert(file.end() - 2, scan.begin(), scan.end());
+    return file;
+}
+
+TEST(ImageConversion, RefusesAJpegThatRepeatsItsScans) {
+    Texture2D texture(0, 0);
+    EXPECT_TRUE(ImageConversion::LoadImage(texture, RepeatedScan(1)));
+    EXPECT_FALSE(ImageConversion::LoadImage(texture, RepeatedScan(1000)));
 }

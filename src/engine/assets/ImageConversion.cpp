@@ -58,7 +58,23 @@ static std::size_t PngBitDepth(std::span<const std::uint8_t> file) {
     return std::max<std::size_t>(file[BitDepthOffset], 1);
 }
 
-static bool LoadPng(Texture2D& texture, std::span<const std::uint8_t> file) {
+/// Returns the file without its packed texts. libpng would unpack up to a thousand of them, of 8 MB each.
+static Bytes WithoutTexts(std::span<const std::uint8_t> file) {
+    constexpr std::size_t SignatureSize = 8, TypeOffset = 4, MinChunkSize = 12;
+    auto rest = file.subspan(std::min(file.size(), SignatureSize));
+    Bytes kept(file.begin(), file.end() - std::ptrdiff_t(rest.size()));
+    while (rest.size() >= MinChunkSize) {
+        const auto chunk = rest.first(std::min(rest.size(), MinChunkSize + png_get_uint_32(rest.data())));
+        const std::string_view type(reinterpret_cast<const char*>(&chunk[TypeOffset]), 4);
+        if (type != "zTXt" && type != "iTXt") kept.insert(kept.end(), chunk.begin(), chunk.end());
+        rest = rest.subspan(chunk.size());
+    }
+    kept.insert(kept.end(), rest.begin(), rest.end());
+    return kept;
+}
+
+static bool LoadPng(Texture2D& texture, std::span<const std::uint8_t> source) {
+    const auto file = WithoutTexts(source);
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     std::unique_ptr<png_image, decltype(&png_image_free)> free(&image, png_image_free);
@@ -123,12 +139,20 @@ struct JpegWriter {
 struct JpegReader {
     jpeg_decompress_struct info{};
     JpegErrors errors;
+    jpeg_progress_mgr progress{};
 
-    JpegReader() { info.err = &errors; }
+    JpegReader() {
+        info.err = &errors;
+        progress.progress_monitor = [](j_common_ptr common) {
+            constexpr int MaxScans = 50;   // files have some ten; a small one could repeat them for minutes
+            if (j_decompress_ptr(common)->input_scan_number > MaxScans) common->err->error_exit(common);
+        };
+    }
     ~JpegReader() { jpeg_destroy_decompress(&info); }
     bool ReadHeader(std::span<const std::uint8_t> file) {
         if (setjmp(errors.jumpBuffer)) return false;
         jpeg_create_decompress(&info);
+        info.progress = &progress;
         jpeg_mem_src(&info, file.data(), file.size());
         jpeg_read_header(&info, TRUE);
         info.out_color_space = JCS_RGB;

@@ -16,13 +16,8 @@ TankFile::WallPicture TankFile::WallPicture::Read(DataReader& reader, std::uint1
     return picture;
 }
 
-/// At most one for each wall that shows such a picture: each takes a moment to decode.
-static auto StoredPictures(auto& file) {
-    constexpr std::ptrdiff_t Sides = 4;
-    auto hasPicture = [](auto& wall) { return wall.BackgroundKind() == WallBackgroundKind::Picture; };
-    const auto walls = std::ranges::count_if(file.tank.snapshot.records.wallBackgrounds, hasPicture);
-    return Limited(file.wallPictures, std::int32_t(std::min(walls, Sides)));
-}
+/// At most one for each side of a tank: a picture takes a moment to decode.
+static auto StoredPictures(auto& file) { return Limited(file.wallPictures, 4); }
 
 void TankFile::Write(DataWriter& writer) const {
     writer.Fields(tank);

@@ -70,7 +70,7 @@ void StageController::ShowCurrent() {
 void StageController::OpenStatus(const Ref<Stage>& stage, const Action& goOn, const Action& beganAgain) {
     auto request = New<StageStatusRequest>(stage, goOn, [self = Ref(this), stage, beganAgain] { self->BeginAgain(stage, beganAgain); });
     request->isUntouched = !IsTouched(*stage);
-    request->isBeginning = isBeginning_ && !goOn;
+    request->isBeginning = isBeginning_ && isNew_ && !goOn;
     if (auto game = stage->Owner(); stage->IsFinished()) request->next = FirstUnfinished(game->GetKindPart(), stage);
     request->playNext = [self = Ref(this), next = request->next] { self->Play(next, {}); };
     context_.Resolve<UiManager>().Open(request);
@@ -87,9 +87,11 @@ void StageController::Play(const Ref<Stage>& stage, const Receiver& chosen) {
     auto part = RunningPart(modes_, stage);
     if (!part) return;
     const auto former = part->CurrentStage().Value();
+    const bool isNew = !stage->IsStarted();
     if (!part->SelectStage(stage->GetKind(), false)) return;
     stage->Activate();
     isBeginning_ = true;
+    isNew_ = isNew;
     if (former != stage) part->Owner().GetTally().OnSelectionKindChanged();
     if (chosen) chosen(stage);
 }
@@ -110,6 +112,7 @@ void StageController::Resume() {
     if (!game) return;
     if (game->GetTarget().Kind() != TargetKind::None) {
         isBeginning_ = true;
+        isNew_ = false;
         return game->ConfirmTarget();
     }
     auto& part = game->GetKindPart();

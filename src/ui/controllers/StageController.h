@@ -56,6 +56,7 @@ private:
     WeakRef<Stage> watched_;
     WeakRef<Stage> explained_;   ///< whose goal the player has seen last
     bool isBeginning_ = false;   ///< until the stage is loaded, and nothing covers it
+    bool isNew_ = false;         ///< the player was never in that stage before
     Standing standing_;
     std::size_t layout_ = 0, judgedLayout_ = 0;
     double nextLook_ = 0;

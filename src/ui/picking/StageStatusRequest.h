@@ -10,7 +10,7 @@ struct StageStatusRequest final : ScreenRequest {
     const std::function<void()> goOn;
     const std::function<void()> beginAgain;
     bool isUntouched = false;   ///< nothing is achieved yet, so there is nothing to begin again
-    bool isBeginning = false;   ///< shown because the stage begins, and not because the player has asked
+    bool isBeginning = false;   ///< shown because the player comes into the stage for the first time
     Ref<Stage> next = {};       ///< offered once this one is finished; null after the last
     std::function<void()> playNext = {};
 

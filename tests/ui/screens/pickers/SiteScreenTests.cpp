@@ -175,6 +175,17 @@ TEST_F(SiteScreenTest, AFinishedDiveLeadsToTheNextStage) {
     EXPECT_EQ(ui->modes->Get(), UiMode::StageTankDecorations);
 }
 
+TEST_F(SiteScreenTest, AStageThatWasLeftIsInProgressAfterLoading) {
+    auto& part = game->GetKindPart();
+    ASSERT_TRUE(part.SelectStage(StageKind::SecondDive, false));
+    part.CurrentStage().Value()->Activate();
+    ui->stages->Resume();
+    ui->stages->Watch();
+    Settle();
+    EXPECT_TRUE(IsShown("In progress"));
+    Press("Continue");
+}
+
 TEST_F(SiteScreenTest, WhatIsScannedIsCounted) {
     auto dive = As<DiveStage>(game->GetKindPart().FindStage(StageKind::SecondDive));
     auto scan = [&](std::vector<int> scanned) {
