@@ -58,6 +58,8 @@ public:
     virtual void OnSceneSettled() = 0;
     /// Moves it to a free place near the point, as soon as it has a body.
     virtual void PlaceNear(const engine::Vector3& point) = 0;
+    /// Whether it takes its places on the ground, and not in the water above.
+    virtual bool RestsOnGround() const { return false; }
     /// Puts it into the zone, in which it wanders from then on. Only fish keep to zones.
     virtual void EnterZone(const Ref<InterestPoint>& /*zone*/) {}
     /// Something that it may have been aiming at is gone: it drops its tasks.

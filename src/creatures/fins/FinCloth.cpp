@@ -123,7 +123,7 @@ void FinCloth::SyncParticles() {
 
 void FinCloth::CatchUp() {
     if (!leftBehind_) return;
-    SyncParticles();
+    Sim().SyncAll();
     leftBehind_ = false;
     wasSuspended_ = IsSuspended();   // the fins are at rest, so they needn't follow the fish once more
 }

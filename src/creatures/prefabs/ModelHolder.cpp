@@ -66,12 +66,30 @@ void ModelHolder::ApplyPalette(const ColorRemapPalette& palette) {
 void ModelHolder::OnSceneSettled() {
     if (!Skin() || !Alive(host_)) return;
     auto host = host_.Lock();
-    auto water = host->GetVolumeBounds();
-    if (const auto point = std::exchange(wantedPlace_, {})) {
-        const Vector3 reach(entry_->maxSize, water.Size().y, entry_->maxSize);
-        water = Bounds::FromMinMax(water.ClosestPoint(*point - reach), water.ClosestPoint(*point + reach));
+    const auto water = host->GetVolumeBounds();
+    const auto point = std::exchange(wantedPlace_, {});
+    auto pose = point ? FindPlaceNear(*host, *point) : std::nullopt;
+    if (!pose) pose = FindPlace(*host, water).value_or(ScenePose{water.center, {}});
+    SetRotation(pose->rotation);
+    SetPosition(pose->position);
+}
+
+/// `FindPlace` takes the highest ground, which may be a branch far above the point. So the search begins close by, and widens until it
+/// can find nothing nearer any more.
+std::optional<ScenePose> ModelHolder::FindPlaceNear(const SceneHost& host, const Vector3& point) {
+    const auto water = host.GetVolumeBounds();
+    std::optional<ScenePose> nearest;
+    float distance = water.Size().Magnitude();
+    for (float reach = Reach(); reach < distance; reach *= 1.1f) {
+        const auto part = Vector3::Min({reach, water.extents.y, reach}, water.extents);
+        const Bounds centres{water.center, water.extents - part};
+        const auto pose = FindPlace(host, {centres.ClosestPoint(point), part});
+        const float itsDistance = pose ? reach + std::abs(pose->position.y - point.y) : distance;
+        if (itsDistance >= distance) continue;
+        nearest = pose;
+        distance = itsDistance;
     }
-    PlaceIn(*host, water);
+    return nearest;
 }
 
 void ModelHolder::PlaceNear(const Vector3& point) {

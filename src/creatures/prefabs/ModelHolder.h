@@ -10,6 +10,8 @@ class SkinnedMeshRenderer;
 
 namespace game {
 
+struct ScenePose;
+
 /// Represents a prepared creature in its host from the request on. It stores the calls that arrive while the model is loading,
 /// and passes it on when the model arrives. The model grows with the record that holds it, and is destroyed with this object.
 class ModelHolder : public engine::Component, public ISceneCreature {
@@ -44,6 +46,7 @@ public:
 
     void OnSceneSettled() override;
     void PlaceNear(const engine::Vector3& point) override;
+    bool RestsOnGround() const override { return true; }
     void Signal() override {}
     void UpdateDetail(const engine::Camera& /*camera*/) override {}
     void PrepareForCapture() override {}
@@ -65,10 +68,13 @@ protected:
     virtual void ApplyGrowth(float growth) = 0;
     /// The model owns the texture from now on. An empty one brings its own colours back.
     virtual void ShowRecoloured(const Ref<engine::RenderTexture>& texture) = 0;
-    /// `water` is the part of the host's volume in which the creature takes a place.
-    virtual void PlaceIn(const SceneHost& host, engine::Bounds water) = 0;
+    /// Returns a free place on the ground in this part of the host's volume.
+    virtual std::optional<ScenePose> FindPlace(const SceneHost& host, engine::Bounds water) = 0;
+    /// How far it reaches to its sides.
+    virtual float Reach() const = 0;
 
 private:
+    std::optional<ScenePose> FindPlaceNear(const SceneHost& host, const engine::Vector3& point);
     void RefreshGrowth();
     void RefreshLook();
     void RefreshColours();

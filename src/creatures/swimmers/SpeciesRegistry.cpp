@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Random.h"
 #include "engine/view/SkinnedMeshRenderer.h"
+#include "world/hosts/SceneHost.h"
 
 namespace game {
 
@@ -15,17 +16,16 @@ void SpeciesRegistry::Awake() {
 
 void SpeciesRegistry::SetUp(FishBody& fish, const SpeciesAsset& asset, const Handle& handle) const { fish.Setup(asset, settings, handle); }
 
-SpeciesRegistry::FreePose SpeciesRegistry::FindFreePose(const Bounds& bounds, const FishBody& fish) const {
+std::optional<ScenePose> SpeciesRegistry::FindFreePose(const Bounds& bounds, const FishBody& fish) const {
     constexpr int MaxAttempts = 100;
     const auto meshSize = fish.Skin().sharedMesh->bounds.Size();
     const auto size = meshSize * (fish.GetSize() / meshSize.z);
-    FreePose pose;
     for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
-        pose.rotation = Quaternion::Euler(0, Random::Range(0.f, 360.f), 0);
+        const auto rotation = Quaternion::Euler(0, Random::Range(0.f, 360.f), 0);
         Vector3 probes[] = {{}, {0, 0, -size.z}, {0, 0, -size.z / 2}, {size.x, 0, -size.z / 2}, {-size.x, 0, -size.z / 2}};
         Bounds footprint;
         for (auto& probe : probes) {
-            probe = pose.rotation * probe;
+            probe = rotation * probe;
             footprint.Encapsulate(probe);
         }
         // The snout is not the footprint's centre. Without allowing for that, the tail could start inside the glass.
@@ -33,12 +33,10 @@ SpeciesRegistry::FreePose SpeciesRegistry::FindFreePose(const Bounds& bounds, co
         auto leeway = Vector3::Max(bounds.extents - footprint.extents, Vector3::zero);
         auto x = Random::Range(centre.x - leeway.x, centre.x + leeway.x);
         auto z = Random::Range(centre.z - leeway.z, centre.z + leeway.z);
-        if (auto ground = ProbeGround({x, bounds.Max().y + 0.1f, z}, probes, bounds.Size().y)) {
-            pose.position = {x, std::max(*ground, bounds.Min().y + 0.1f * bounds.Size().y) + size.y / 2, z};
-            break;
-        }
+        if (auto ground = ProbeGround({x, bounds.Max().y + 0.1f, z}, probes, bounds.Size().y))
+            return ScenePose{{x, std::max(*ground, bounds.Min().y + 0.1f * bounds.Size().y) + size.y / 2, z}, rotation};
     }
-    return pose;
+    return {};
 }
 
 std::optional<float> SpeciesRegistry::ProbeGround(const Vector3& top, std::span<const Vector3> probes, float depth) const {

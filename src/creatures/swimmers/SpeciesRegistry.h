@@ -6,20 +6,16 @@
 namespace game {
 
 class FishBody;
+struct ScenePose;
 
 /// The kinds of prepared swimmer, and where one can be put down. There is one in the scene; `SwimmerStock::AddToScene` puts it there.
 /// To spawn one, also include `FishBody.h`.
 class SpeciesRegistry : public PrefabRegistry<SpeciesRegistry, SwimmerEntry, SpeciesAsset, FishBody> {
 public:
-    struct FreePose {
-        engine::Vector3 position;
-        engine::Quaternion rotation;
-    };
-
     using PrefabRegistry::PrefabRegistry;
 
-    /// Returns a random level pose in the bounds, just above the ground; one at the origin when 100 attempts find none.
-    FreePose FindFreePose(const engine::Bounds& bounds, const FishBody& fish) const;
+    /// Returns a random level pose in the bounds, just above the ground; nothing when 100 attempts find none.
+    std::optional<ScenePose> FindFreePose(const engine::Bounds& bounds, const FishBody& fish) const;
 
     void Awake() override;
 

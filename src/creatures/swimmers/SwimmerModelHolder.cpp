@@ -55,13 +55,13 @@ void SwimmerModelHolder::ApplyRest(bool paused, bool suspended) {
 void SwimmerModelHolder::ApplyGrowth(float growth) { fish_->SetGrowth(growth); }
 void SwimmerModelHolder::ShowRecoloured(const Ref<RenderTexture>& texture) { fish_->SetTemporaryTexture(texture); }
 
-void SwimmerModelHolder::PlaceIn(const SceneHost& host, Bounds water) {
+std::optional<ScenePose> SwimmerModelHolder::FindPlace(const SceneHost& host, Bounds water) {
     fish_->Body().surfaceHeight = host.GetSurfaceHeight();
     // The search looks down from the top of the bounds, which has to lie below the tank's lid, and ends just below its floor.
     water.center.y -= 2;
-    auto pose = SpeciesRegistry::Instance()->FindFreePose(water, *fish_);
-    SetRotation(pose.rotation);
-    SetPosition(pose.position);
+    return SpeciesRegistry::Instance()->FindFreePose(water, *fish_);
 }
+
+float SwimmerModelHolder::Reach() const { return fish_->GetSize() / 2; }
 
 }

@@ -48,12 +48,12 @@ void WalkerModelHolder::ApplyRest(bool paused, bool suspended) {
 void WalkerModelHolder::ApplyGrowth(float growth) { walker_->Resize(growth); }
 void WalkerModelHolder::ShowRecoloured(const Ref<RenderTexture>& texture) { walker_->SetTemporaryTexture(texture); }
 
-void WalkerModelHolder::PlaceIn(const SceneHost& /*host*/, Bounds water) {
+std::optional<ScenePose> WalkerModelHolder::FindPlace(const SceneHost& /*host*/, Bounds water) {
     // The search looks down from the top of the bounds, which has to lie below the tank's lid, and ends just below its floor.
     water.center.y -= walker_->GetScale();
-    auto spot = WalkerRegistry::Instance()->FindRestingSpot(water, walker_->GetScale());
-    SetRotation(spot.rotation);
-    SetPosition(spot.position);
+    return WalkerRegistry::Instance()->FindRestingSpot(water, walker_->GetScale());
 }
+
+float WalkerModelHolder::Reach() const { return walker_->GetScale(); }
 
 }

@@ -30,7 +30,8 @@ private:
     void ApplyRest(bool paused, bool suspended) override;
     void ApplyGrowth(float growth) override;
     void ShowRecoloured(const Ref<engine::RenderTexture>& texture) override;
-    void PlaceIn(const SceneHost& host, engine::Bounds water) override;
+    std::optional<ScenePose> FindPlace(const SceneHost& host, engine::Bounds water) override;
+    float Reach() const override;
 
     Ref<LeggedWalker> walker_;
 };

@@ -2,6 +2,7 @@
 #include "creatures/walkers/LeggedWalker.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Random.h"
+#include "world/hosts/SceneHost.h"
 
 namespace game {
 
@@ -21,7 +22,7 @@ float WalkerRegistry::VolumeForLength(float length) {
     return radius * radius * radius * 2.0941856f * 10;
 }
 
-WalkerRegistry::RestingSpot WalkerRegistry::FindRestingSpot(const Bounds& bounds, float scale) const {
+std::optional<ScenePose> WalkerRegistry::FindRestingSpot(const Bounds& bounds, float scale) const {
     constexpr int MaxAttempts = 100;
     auto rotation = Quaternion::Euler(0, Random::Range(0.f, 360.f), 0);
     auto high = bounds.center + bounds.extents;
@@ -29,9 +30,9 @@ WalkerRegistry::RestingSpot WalkerRegistry::FindRestingSpot(const Bounds& bounds
     for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
         auto x = high.x - scale - Random::Value() * (size.x - 2 * scale);
         auto z = high.z - scale - Random::Value() * (size.z - 2 * scale);
-        if (auto ground = ProbeFootprint({x, high.y, z}, scale / 2, size.y)) return {{x, *ground + scale / 2, z}, rotation};
+        if (auto ground = ProbeFootprint({x, high.y, z}, scale / 2, size.y)) return ScenePose{{x, *ground + scale / 2, z}, rotation};
     }
-    return {bounds.center, rotation};
+    return {};
 }
 
 std::optional<float> WalkerRegistry::ProbeFootprint(const Vector3& top, float radius, float depth) const {

@@ -107,15 +107,18 @@ ItemPose Choose(const SceneHost& host, const SceneDecoration& item, std::optiona
     return pose;
 }
 
+Vector3 FindSurface(const SceneHost& host, const Vector2& pointer) { return UnderPointer(host, PointerRay(host, pointer), false); }
+
 Vector3 FindWater(const SceneHost& host, const Vector2& pointer) {
     const auto ray = PointerRay(host, pointer);
     const auto water = host.GetVolumeBounds();
     const auto entry = EntryDistance(ray, water);
     if (!entry) return FindNearestInside(host, ray);
     if (const auto edge = FindGroundEdge(host, ray)) return edge->point;
-    float end = RayLength - EntryDistance({ray.GetPoint(RayLength), -ray.direction}, water).value_or(RayLength - *entry);
-    if (const auto hit = Cast(host, ray)) end = std::min(end, hit->distance);
-    return ray.GetPoint((*entry + end) / 2);
+    const Ray back(ray.GetPoint(RayLength), -ray.direction);
+    const auto hit = Cast(host, ray);
+    const auto end = hit ? hit->point : back.GetPoint(EntryDistance(back, water).value_or(RayLength - *entry));
+    return (ray.GetPoint(*entry) + end) / 2;
 }
 
 }

@@ -16,6 +16,8 @@ struct PointerContext final : virtual Shared {
 namespace ItemPlacement {
 /// Returns the pose of a new item: a random rotation, and a place under the pointer or, without one, anywhere on the ground.
 ItemPose Choose(const SceneHost& host, const SceneDecoration& item, std::optional<engine::Vector2> pointer);
+/// Returns the first surface under the pointer, or what lies below the empty space there.
+engine::Vector3 FindSurface(const SceneHost& host, const engine::Vector2& pointer);
 /// Returns the middle of the water under the pointer, between the glass and the first thing behind it.
 engine::Vector3 FindWater(const SceneHost& host, const engine::Vector2& pointer);
 }

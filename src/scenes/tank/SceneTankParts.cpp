@@ -253,9 +253,11 @@ void SceneTank::BuildFish() {
 }
 
 void SceneTank::OnAdded(Fish& fish, const Ref<Shared>& context) {
-    if (!ShowFish(fish)) return;
-    if (auto pointer = As<PointerContext>(context))
-        SceneFish::Of(fish).GetCreature()->PlaceNear(ItemPlacement::FindWater(*GetHost(), pointer->screenPoint));
+    auto pointer = As<PointerContext>(context);
+    if (!ShowFish(fish) || !pointer) return;
+    auto creature = SceneFish::Of(fish).GetCreature();
+    auto find = creature->RestsOnGround() ? ItemPlacement::FindSurface : ItemPlacement::FindWater;
+    creature->PlaceNear(find(*GetHost(), pointer->screenPoint));
 }
 
 void SceneTank::OnRemoved(Fish& fish) {

@@ -116,12 +116,12 @@ TEST_F(SwimmerTest, ItTurnsBackFromTheGlassAndHoldsThatCourseForASecond) {
 TEST_F(SwimmerTest, AFreePoseHasTheWholeBodyOverTheGround) {
     auto fish = Spawn();
     fish->SetGrowth(1);
-    EXPECT_EQ(registry->FindFreePose({{500, 0, 0}, {20, 10, 20}}, *fish).position, Vector3::zero);
+    EXPECT_FALSE(registry->FindFreePose({{500, 0, 0}, {20, 10, 20}}, *fish));
 
     auto water = ShowTank().GetVolumeBounds();
     water.center.y -= 2;
     for (int attempt = 0; attempt < 30; ++attempt) {
-        auto [snout, rotation] = registry->FindFreePose(water, *fish);
+        auto [snout, rotation] = registry->FindFreePose(water, *fish).value();
         EXPECT_TRUE(water.Contains(snout) && water.Contains(snout + rotation * Vector3::back * 13.9f));
         EXPECT_LT(snout.y, -10);
     }

@@ -167,13 +167,13 @@ TEST_F(WalkerTest, GrowthSetsScaleAndMass) {
 
 TEST_F(WalkerTest, ARestingSpotLiesOnFreeGround) {
     Bounds bounds{.center = {5, 4, 0}, .extents = {10, 10, 10}};
-    EXPECT_EQ(registry->FindRestingSpot(bounds, 4).position, bounds.center) << "no ground";
+    EXPECT_FALSE(registry->FindRestingSpot(bounds, 4)) << "no ground";
     auto& floor = AddFloor();
-    auto spot = registry->FindRestingSpot(bounds, 4).position;
+    auto spot = registry->FindRestingSpot(bounds, 4).value().position;
     EXPECT_NEAR(spot.y, 2, 0.001f);
     EXPECT_LE(std::max(std::abs(spot.x - 5), std::abs(spot.z)), 6);
     floor.SetLayer(manager->Profile().creatureLayer);
-    EXPECT_EQ(registry->FindRestingSpot(bounds, 4).position, bounds.center) << "not on another creature";
+    EXPECT_FALSE(registry->FindRestingSpot(bounds, 4)) << "not on another creature";
 }
 
 TEST_F(WalkerTest, ClawsPickAtTheGroundAndPlayTheirPosesInOrder) {
@@ -338,6 +338,22 @@ TEST_F(WalkerInTankTest, CrabsOfAllSizesShareATank) {
             ASSERT_GT(crab.GetTransform().Up().y, 0.7f) << crab.GetScale() << " in frame " << frame;
         }
     }
+}
+
+TEST_F(WalkerInTankTest, ACrabIsPutDownNearAPointOnABranchOrBelowIt) {
+    auto branch = New<GameObject>("Branch");
+    branch->SetLayer(manager->Layers().itemLayer);
+    branch->GetTransform().SetPosition({-8, 5, 0});
+    branch->AddComponent<BoxCollider>()->SetSize({14, 1, 24});
+
+    holder->PlaceNear({-3, host->GetFloorHeight() + 4, 0});   // before the model has arrived
+    RunFrames();
+    auto position = holder->GetTransform().Position();
+    EXPECT_NEAR(AboveGround(position), 2, 1);
+    EXPECT_LT(Vector3::Distance(position, {-3, position.y, 0}), 8);
+
+    holder->PlaceNear({-8, 5.5f, 0});
+    EXPECT_LT(Vector3::Distance(holder->GetTransform().Position(), {-8, 7.5f, 0}), 1);
 }
 
 TEST_F(WalkerInTankTest, AStepAllocatesNothing) {

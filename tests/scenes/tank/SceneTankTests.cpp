@@ -333,13 +333,21 @@ TEST_F(ShownTank, PutsWhatHasNoPointerIntoTheMiddleOfTheView) {
     }
 }
 
-TEST_F(ShownTank, PutsANewFishIntoTheWaterUnderThePointer) {
+TEST_F(ShownTank, PutsANewCreatureWhereThePointerIs) {
     ShowTank();
     auto& camera = manager->GetCameraRig().GetCamera();
-    for (const Vector3 place : {Vector3(-12, 3, 0), {0, 6, 0}, {14, -2, 0}}) {
-        const auto pointer = Vector2(camera.WorldToScreenPoint(place));
-        const auto middle = SceneFish::Of(*PutFish(Tetra, New<PointerContext>(pointer))).GetCreature()->MidTransform().Position();
-        EXPECT_LT(Vector3::Distance(middle, place), 4);
+    const Vector3 onGround(10, Host().GetGround()->SampleWorldHeight(10, 4, Host().GetVolumeBounds()), 4);
+    const std::tuple<const char*, Vector3, float> drops[] = {{Tetra, {-12, 3, 0}, 2},
+                                                             {Tetra, {0, 6, 0}, 2},
+                                                             {"SunDiscus", {19, 2, 0}, 10},
+                                                             {Crab, onGround, 3},
+                                                             {"Axolotl", {-8, onGround.y, -2}, 8}};
+    for (auto& [species, place, reach] : drops) {
+        SCOPED_TRACE(species);
+        auto fish = PutFish(species, New<PointerContext>(Vector2(camera.WorldToScreenPoint(place))));
+        RunFrames();   // prepared creatures arrive
+        const auto middle = SceneFish::Of(*fish).GetCreature()->MidTransform().Position();
+        EXPECT_LT(Vector3::Distance(middle, place), reach);
         EXPECT_TRUE(Host().ContainsPoint(middle));
     }
 }

@@ -8,6 +8,7 @@
 #include "world/hosts/HostProbes.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/tank/TankBase.h"
+#include "world/hosts/tank/TankPlacement.h"
 
 namespace game {
 namespace {
@@ -123,6 +124,19 @@ TEST_F(TankVolumeTest, AFreePoseAvoidsItemsAndFailsInAFullTank) {
     for (int i = 0; i < 30; ++i) EXPECT_GT(host.FindFreePose(FishBounds).value().position.x, 0);
     AddItem({15, 0, 0}, {30, 40, 40});
     EXPECT_FALSE(host.FindFreePose(FishBounds));
+}
+
+TEST_F(TankVolumeTest, AFlatBodyFindsRoomInAGapAndBesideTheGlass) {
+    constexpr Bounds Ray{.center = {}, .extents = {10, 1, 6}};
+    auto& host = Show();
+    for (float y : {-11.5f, 11.5f}) AddItem({0, y, 0}, {60, 17, 40});
+    auto middleOf = [](const ScenePose& pose) { return pose.position + pose.rotation * Vector3(10, 0, 0); };
+    for (int i = 0; i < 10; ++i) {
+        EXPECT_LT(std::abs(middleOf(host.FindFreePose(Ray).value()).y), 2);
+        const auto atCorner = middleOf(TankPlacement::FindFreePoseNear(host, Ray, {29, 0, -19}).value());
+        EXPECT_LT(Vector3::Distance(atCorner, {29, 0, -19}), 22);
+        EXPECT_TRUE((Bounds{{}, {24, 2, 14}}.Contains(atCorner))) << MeshCheck::Text(atCorner);
+    }
 }
 
 TEST_F(TankVolumeTest, AFreePoseIsNeverBuriedInTheGround) {

@@ -24,14 +24,6 @@ bool IsBuried(const SceneHost& host, const Vector3& point, float radius) {
     return hit && hit->point.y > point.y - radius;
 }
 
-bool IsFree(const SceneHost& host, const Bounds& bounds, const ScenePose& pose) {
-    auto radius = std::max(bounds.extents.y, bounds.extents.z);
-    auto head = pose.position + Vector3::up * bounds.center.y;
-    auto tail = head + pose.rotation * Vector3::right * bounds.Size().x;
-    if (Physics::CheckCapsule({head, tail, radius}, {host.GetWorld().Layers().ObstacleMask()})) return false;
-    return !IsBuried(host, head, radius) && !IsBuried(host, tail, radius) && !IsBuried(host, pose.position, radius);
-}
-
 float RandomEntryHeight(const SceneHost& host, float bodyHeight, float size) {
     return std::min(bodyHeight + size * Random::Range(0.5f, 1.0f), host.GetSurfaceHeight());
 }
@@ -63,20 +55,37 @@ bool IsEntryClear(const SceneHost& host, const Vector3& entry, const Vector3& bo
 }
 
 std::optional<ScenePose> FindFreePose(const SceneHost& host, const Bounds& bounds) {
+    auto radius = std::max(bounds.extents.y, bounds.extents.z);
+    auto obstacles = host.GetWorld().Layers().ObstacleMask();
     for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
         auto rotation = RandomYaw();
-        ScenePose pose{host.RandomPoint(), rotation};
-        if (IsFree(host, bounds, pose)) return pose;
+        auto position = host.RandomPoint();
+        auto head = position + Vector3::up * bounds.center.y;
+        auto tail = head + rotation * Vector3::right * bounds.Size().x;
+        if (Physics::CheckCapsule({head, tail, radius}, {obstacles})) continue;
+        if (IsBuried(host, head, radius) || IsBuried(host, tail, radius) || IsBuried(host, position, radius)) continue;
+        return ScenePose{position, rotation};
     }
-    return {};
+    // The capsule of a ray, or of any large fish in a furnished tank, is seldom free. The body itself needs less room.
+    return FindFreePoseNear(host, bounds, host.GetVolumeBounds().center);
 }
 
-std::optional<ScenePose> FindFreePoseNear(const SceneHost& host, const Bounds& bounds, const Vector3& point) {
-    for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
-        auto rotation = RandomYaw();
-        auto middle = point + Random::OnUnitSphere() * (2 * bounds.Size().x * float(attempt) / MaxAttempts);
-        ScenePose pose{middle - rotation * Vector3(bounds.extents.x, bounds.center.y, 0), rotation};
-        if (IsFree(host, bounds, pose)) return pose;
+std::optional<ScenePose> FindFreePoseNear(const SceneHost& host, const Bounds& body, const Vector3& point) {
+    constexpr int Attempts = 200;
+    const auto& ground = host.GetGround();
+    const auto volume = host.GetVolumeBounds();
+    const auto water = Bounds::FromMinMax(volume.Min(), {volume.Max().x, host.GetSurfaceHeight(), volume.Max().z});
+    const auto size = body.extents * 1.1f;   // its fins need some room, too
+    for (int attempt = 0; attempt < Attempts; ++attempt) {
+        const auto rotation = RandomYaw();
+        const auto half = rotation * Vector3::right * size.x;
+        const Vector3 reach(std::abs(half.x) + size.z, size.y, std::abs(half.z) + size.z);
+        const Bounds room{water.center, Vector3::Max(water.extents - reach, Vector3::zero)};
+        // The first attempts lie close to the point, and the last ones anywhere.
+        auto middle = room.ClosestPoint(Vector3::Lerp(point, host.RandomPoint(), float(attempt) / Attempts));
+        if (Alive(ground)) middle.y = std::max(middle.y, ground->SampleWorldHeight(middle.x, middle.z, volume) + size.y);
+        if (!Physics::CheckBox({middle, size, rotation}, {host.GetWorld().Layers().ObstacleMask()}))
+            return ScenePose{middle - rotation * Vector3(body.extents.x, body.center.y, 0), rotation};
     }
     return {};
 }

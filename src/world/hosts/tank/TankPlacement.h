@@ -5,10 +5,12 @@
 namespace game::TankPlacement {
 
 /// Tries 51 random poses for a level capsule around the bounds, and returns the first that is clear of obstacles and above the ground.
+/// If none is, looks for room for the bounds themselves.
 std::optional<ScenePose> FindFreePose(const SceneHost& host, const engine::Bounds& bounds);
 
-/// The same with the body's middle at the point, or up to two lengths away.
-std::optional<ScenePose> FindFreePoseNear(const SceneHost& host, const engine::Bounds& bounds, const engine::Vector3& point);
+/// Returns a level pose in which the bounds of a body are in the water and clear of obstacles. Their middle is at the point, or as near to
+/// it as random attempts get.
+std::optional<ScenePose> FindFreePoseNear(const SceneHost& host, const engine::Bounds& body, const engine::Vector3& point);
 
 /// Returns a random place, somewhat higher than the body, on the wall that its -x axis points at. Returns nothing if that wall is the
 /// back or at least `size` away, if the place is within `size` of the surface, or if an item is in the way.
