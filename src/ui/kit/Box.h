@@ -103,8 +103,8 @@ private:
 Box GlassPanel(engine::GameObject& object, const Extent& size, const Dock& dock = {});
 /// A column of deeper glass in the middle of the dimmed screen, which takes the pointer.
 Box DialogPanel(engine::GameObject& object, const Extent& size);
-/// A text on deep glass beside the point of the screen, as wide as it needs to be, and always within the window. It covers nothing beside
-/// the button or row that it explains.
+/// A text on deep glass near the point of the screen, as wide as it needs to be, and always within the window. It stands above or below the
+/// button or row that it explains, and beside a panel that is a column of them.
 void BuildHoverText(engine::GameObject& object, const Text& text, const engine::Vector2& screenPoint,
                     const engine::RectTransform* explained = nullptr);
 /// A row of a list: lit under the pointer, content from left to right.

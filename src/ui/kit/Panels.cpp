@@ -56,6 +56,46 @@ Box DialogPanel(GameObject& object, const Extent& size) {
     return panel;
 }
 
+static Rect AreaIn(const RectTransform& layer, const RectTransform& rect) {
+    const auto corners = rect.GetWorldCorners();
+    const auto low = layer.ToLocal(Vector2(corners[0])), high = layer.ToLocal(Vector2(corners[2]));
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+/// Returns the area of the panel around the object, or the whole window without one.
+static Rect PanelAreaIn(const RectTransform& layer, const GameObject& object) {
+    for (auto part = &object.GetTransform(); part; part = part->Parent()) {
+        auto surface = part->GetGameObject().GetComponent<Image>();
+        if (surface && surface->look.isGlass) return AreaIn(layer, *part->GetGameObject().GetComponent<RectTransform>());
+    }
+    return layer.GetRect();
+}
+
+/// Puts the text beside the column of rows and buttons in which the pointer is, else towards the middle of the screen, and clear of the row
+/// that it explains.
+static void PlaceHoverText(RectTransform& text, const Vector2& screenPoint, const RectTransform* explained) {
+    constexpr float PointerHeight = 28;
+    constexpr float MaxColumnWidth = 1.2f * Style::SidePanelWidth;
+    const auto& layer = *text.GetTransform().Parent()->GetGameObject().GetComponent<RectTransform>();
+    const auto window = layer.GetRect();
+    const auto point = layer.ToLocal(screenPoint);
+    const auto panel = explained ? PanelAreaIn(layer, explained->GetGameObject()) : window;
+    const bool isInColumn = panel.width <= std::min(MaxColumnWidth, panel.height);
+    const bool isLow = point.y < window.Center().y;
+    const bool opensLeft = isInColumn ? panel.XMax() + text.SizeDelta().x > window.XMax() : point.x > window.Center().x;
+
+    auto place = point + Vector2(0, isLow ? Style::Small : -PointerHeight);
+    if (isInColumn) {
+        place.x = opensLeft ? panel.x - Style::Tight : panel.XMax() + Style::Tight;
+        place.y = point.y + (isLow ? -Style::Small : Style::Small);
+    } else if (explained && explained->GetRect().height <= 2 * Style::RowHeight) {
+        const auto row = AreaIn(layer, *explained);
+        place.y = isLow ? row.YMax() + Style::Small : std::min(place.y, row.y - Style::Small);
+    }
+    text.SetPivot({opensLeft ? 1.0f : 0.0f, isLow ? 0.0f : 1.0f});
+    text.SetAnchoredPosition(place - window.Center());
+}
+
 void BuildHoverText(GameObject& object, const Text& text, const Vector2& screenPoint, const RectTransform* explained) {
     constexpr float MaxWidth = 360;
     constexpr float Padding = Style::Small;
@@ -73,21 +113,7 @@ void BuildHoverText(GameObject& object, const Text& text, const Vector2& screenP
     auto rect = object.GetComponent<RectTransform>();
     rect->SetSizeDelta({std::min(MaxWidth, label->PreferredSize(0).x + 2 * Padding + 1), 0});
 
-    // it opens towards the middle of the screen, below the pointer where there is room, and clear of the row that it explains
-    auto& area = *rect->GetTransform().Parent()->GetGameObject().GetComponent<RectTransform>();
-    auto point = area.ToLocal(screenPoint);
-    auto centre = area.GetRect().Center();
-    auto isLow = point.y < centre.y;
-    rect->SetPivot({point.x > centre.x ? 1.0f : 0.0f, isLow ? 0.0f : 1.0f});
-    constexpr float PointerHeight = 28;
-    float above = Style::Small, below = PointerHeight;
-    if (explained && explained->GetRect().height <= 2 * Style::RowHeight) {
-        auto row = explained->GetRect();
-        auto height = explained->ToLocal(screenPoint).y;
-        above += row.YMax() - height;
-        below = std::max(below, height - row.y + Style::Small);
-    }
-    rect->SetAnchoredPosition(point - centre + Vector2(0, isLow ? above : -below));
+    PlaceHoverText(*rect, screenPoint, explained);
 }
 
 }

@@ -193,7 +193,7 @@ void UiService::OnFrame() {
     // the widget that opened the list may have closed it already by the same key
     const bool hadPopup = std::exchange(hadPopup_, tracker->HasPopup());
     if (input.Key(KeyCode::Escape).WentDown() && !EventSystem::Current().IsTyping()) {
-        if (screens->IsBlocking()) EventSystem::Current().Reset();   // lets go of what is dragged
+        if (screens->IsBlocking()) EventSystem::Current().Reset();   // releases what is dragged
         else if (hadPopup) tracker->ClosePopup();
         else StepBack();
     }

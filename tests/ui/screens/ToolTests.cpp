@@ -11,6 +11,7 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/lists/PickerRowView.h"
 #include "ui/panels/PopupLayer.h"
+#include "ui/panels/SceneSurface.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/tools/ActivityWatcher.h"
 #include "ui/screens/tools/BrushButton.h"
@@ -265,6 +266,26 @@ TEST_F(ToolTest, ButtonsThatHideByThemselvesComeBackByThemselves) {
         Run(2);
         EXPECT_EQ(ui->modes->Get(), UiMode::Home);
     }
+}
+
+TEST_F(ToolTest, HintsCoverNothingOfTheirPanel) {
+    ui->modes->Set(UiMode::Fish, false);
+    Run(20);
+    auto expectBeside = [&](const Component& part) {
+        MoveTo(part.GetGameObject());
+        scheduler->RunAll();
+        Run(2);
+        ASSERT_EQ(ui->screens->Popups()->Count(), 1);
+        const auto hint = AreaOf(ui->screens->Popups()->GetTransform().GetChild(0));
+        EXPECT_FALSE(Overlap(hint, AreaOf(*part.GetGameObject().GetComponentInParent<PanelView>())));
+        EXPECT_TRUE(Holds({0, 0, 1280, 720}, hint));
+        MoveTo(Parts<ControlHintPanel>().at(0)->GetGameObject());
+        EXPECT_FALSE(IsPointerOverPanels()) << "a click there goes on to the tank";
+    };
+    expectBeside(*Find("Decorations"));
+    expectBeside(*Parts<PickerRowView>().at(1));
+    ui->fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]);
+    expectBeside(*Find("Colours"));
 }
 
 TEST_F(ToolTest, ButtonsThatHaveJustComeBackAreNotPressed) {

@@ -166,9 +166,9 @@ bool ControlHintPanel::CanTurn() const { return KeyboardInput::IsOffered(GizmoOp
 
 void ControlHintPanel::Update() {
     ModePanel::Update();
-    // clicks go on to the tank, but nothing can be dropped here
+    // clicks go on to the tank, but what is dragged from a list, with its name above the panels, can't be dropped here
     auto popups = Ui().screens->Popups();
-    shade_->raycastTarget = popups && popups->Count() > 0;
+    shade_->raycastTarget = Ui().screens->IsBlocking() && popups && popups->Count() > 0;
     // what was just added can be turned once its model has been made, which nothing announces
     if (CanTurn() != couldTurn_) Refresh();
 }
