@@ -172,8 +172,9 @@ void TankEquipment::Restore(const TankEquipmentSnapshot& saved) {
     dataVersion_ = saved.dataVersion;
     if (water_) water_->ReloadRecords();   // its schedules were set by the former time
     auto& water = GetWaterBody();
-    if (saved.water) water.ApplySnapshot(*saved.water);
-    RefreshIfRunning();   // what the inhabitants lack isn't saved
+    if (!saved.water) return;
+    water.ApplySnapshot(*saved.water);
+    water.NoteUnmetNeeds();
 }
 
 }

@@ -19,6 +19,10 @@ public:
         else ApplyStress(water.Inputs());
     }
 
+    void NoteUnmetNeeds(const WaterBody& water) {
+        for (auto& mirror : mirrors_) mirror->stress.NoteUnmetNeeds(water);
+    }
+
     void ResetStress() {
         for (auto& mirror : mirrors_) mirror->stress.Reset();
     }

@@ -134,6 +134,11 @@ void TankWaterModel::ReloadDevices() {
     Fill(*pools_->changers, tank_.GetWaterChangers());
 }
 
+void TankWaterModel::NoteUnmetNeeds() {
+    pools_->fish.NoteUnmetNeeds(*this);
+    pools_->decorations.NoteUnmetNeeds(*this);
+}
+
 void TankWaterModel::Release(ReleaseMode mode) {
     if (mode == ReleaseMode::Keep) return;
     auto clear = [](auto&... pool) { (pool.Clear(), ...); };

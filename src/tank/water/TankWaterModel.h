@@ -26,6 +26,8 @@ public:
     void SyncFromModel();
     /// Detaches from all records and reads them again: for changes that the water was not notified of.
     void ReloadRecords();
+    /// Tells the inhabitants which of their needs are unmet. Call it after `ApplySnapshot`, because that isn't saved.
+    void NoteUnmetNeeds();
     /// Drop detaches the water from all records; Keep does nothing.
     void Release(ReleaseMode mode);
 

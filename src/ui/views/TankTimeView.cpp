@@ -91,7 +91,6 @@ void TankTimeView::Advance(TimeSpanKind span) {
 static ParameterKind ExplanationOf(ParameterKind cause) {
     switch (cause) {
         case ParameterKind::CarbonDioxideSufficiency: return ParameterKind::CarbonDioxide;
-        case ParameterKind::AmmoniaSufficiency: return ParameterKind::Ammonia;
         case ParameterKind::NitrateSufficiency: return ParameterKind::Nitrate;
         default: return cause;
     }

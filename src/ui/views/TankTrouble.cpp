@@ -37,7 +37,11 @@ struct Wellness {
             if (std::ranges::count(unmet, need.kind) > 0)
                 blame[std::size_t(need.kind)] += std::max(0.0, need.Evaluate(water.Value(need.kind)));
     }
-    ParameterKind Cause() const { return ParameterKind(std::ranges::max_element(blame) - blame.begin()); }
+    ParameterKind Cause() const {
+        const auto worst = ParameterKind(std::ranges::max_element(blame) - blame.begin());
+        // plants lack ammonia only where nitrate is missing, too, which takes its place and doesn't poison the fish
+        return worst == ParameterKind::AmmoniaSufficiency ? ParameterKind::NitrateSufficiency : worst;
+    }
 };
 
 /// Whether the cause is more than an inhabitant can bear, rather than less.

@@ -35,6 +35,12 @@ bool StressAccumulator::Step(const WaterBody& water, std::uint32_t seconds) {
     return stress_ <= LowStressThreshold && Grow(water, seconds);
 }
 
+void StressAccumulator::NoteUnmetNeeds(const WaterBody& water) {
+    if (!IsActive(water)) return;
+    HourlyChange(water);
+    tracker_.SetParameterKinds(unmet_);
+}
+
 /// Returns the sum of the rises of all unmet needs, or the fastest recovery if all needs are met.
 double StressAccumulator::HourlyChange(const WaterBody& water) {
     double rise = 0, fall = 0;

@@ -38,6 +38,8 @@ public:
     bool IsActive(const WaterBody& water) const { return water.Features().IsOn(feature_); }
     /// Returns whether the record has grown.
     bool Step(const WaterBody& water, std::uint32_t seconds);
+    /// Tells the record which of its needs this water leaves unmet. Each step does that, too.
+    void NoteUnmetNeeds(const WaterBody& water);
     void Reset();
 
     double Stress() const { return stress_; }

@@ -106,8 +106,11 @@ TEST_F(TankSnapshotTest, ALivedInTankIsSavedLoadedAndSavedToTheSameBytes) {
     EXPECT_EQ(WriteToBytes(services, TankSnapshot::Capture(*loaded)), bytes);
     EXPECT_EQ(loaded->Now(), BigInteger(86400));
     EXPECT_EQ(TankSnapshot::Capture(*tank, true).equipment, TankEquipmentSnapshot());
-    scheduler->RunAll();
     EXPECT_FALSE(loaded->GetFish().Items()[0]->Requirements().ParameterKinds().empty()) << "it lives in the same bad water";
+
+    scheduler->RunAll();
+    for (auto& each : {tank, loaded}) each->GetEquipment().AdvanceStep(TimeSpanKind::Week);
+    EXPECT_EQ(WriteToBytes(services, TankSnapshot::Capture(*loaded)), WriteToBytes(services, TankSnapshot::Capture(*tank)));
     EXPECT_EQ(Errors(), 0);
 }
 

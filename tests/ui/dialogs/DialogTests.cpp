@@ -141,7 +141,10 @@ TEST_F(DialogTest, OnlyTheProgressOfALoadingTankCoversTheSceneAtOnce) {
     for (auto kind : {OperationKind::Plain, OperationKind::WithTip}) {
         auto operation = New<QueuedOperation>(services, OperationSetup{.kind = kind, .run = ignore, .done = ignore});
         auto screen = screens->Open(New<TaskProgressRequest>(services, *operation));
-        EXPECT_EQ(screen->GetGameObject().GetComponent<CanvasGroup>()->alpha == 1, kind == OperationKind::WithTip);
+        auto group = screen->GetGameObject().GetComponent<CanvasGroup>();
+        EXPECT_EQ(group->alpha == 1, kind == OperationKind::WithTip);
+        RunFor(0.2f);
+        EXPECT_EQ(group->alpha, 1) << "it takes longer";
     }
 }
 

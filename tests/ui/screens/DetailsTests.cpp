@@ -115,7 +115,7 @@ TEST_F(DetailsTest, TheSignTellsTheWorstTroubleAndLeadsToWhatExplainsIt) {
     said(0, {});
     auto& plant = tank->GetDecorations().Items()[0]->Requirements();
     plant.SetLevel(0.5f);
-    plant.SetParameterKinds(std::array{ParameterKind::NitrateSufficiency});
+    plant.SetParameterKinds(std::array{ParameterKind::AmmoniaSufficiency, ParameterKind::NitrateSufficiency});
     RunFor(1);
     Click(Find<TankDetailsScreen>().time->alert->GetGameObject());
     EXPECT_EQ(Find<WaterParameterScreen>().guide->Selected(), QuantityKey(ParameterKind::Nitrate)) << "which the plant lacks";
