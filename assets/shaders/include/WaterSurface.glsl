@@ -29,8 +29,8 @@ vec2 ScreenShift(vec2 shift) { return 0.5 * shift * vec2(projection[0][0], proje
 // The mirror picture, shifted by so many units. Beyond the far glass it holds nothing, so the shift shrinks towards there.
 // In a wall's mirror the same picture serves: the side copies continue the background in it.
 vec3 MirrorPicture(vec2 shift) {
-    // The picture is that of a level surface, and empty beyond its far edge, where a trough can be seen. With smoothed edges, the middle of a
-    // pixel can lie beside the surface.
+    // The picture is that of a level surface, and empty beyond its far edge, where troughs can be seen. With smoothed edges, the middle
+    // of a pixel can lie beside the surface.
     vec2 place = clamp(uv, 0.0, 1.0);
     vec3 level = vec3(waterMin.x + place.x * waterSize.x, surfaceHeight, waterMin.z + place.y * waterSize.z);
     vec4 seen = viewProjection * vec4(level, 1);
