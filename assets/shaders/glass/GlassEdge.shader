@@ -11,6 +11,18 @@
 @vertex
 void main() { PlaceVertex(); }
 @fragment
+// Whether the point is seen through the water. The box is a little wider than the water, and a short way through it doesn't count:
+// otherwise a view along a pane would change from pixel to pixel.
+bool IsBehindWater(vec3 point) {
+    const float Margin = 0.3;
+    vec3 toViewer = ToViewer(point);
+    vec3 toLow = (waterMin.xyz - Margin - point) / toViewer;
+    vec3 toHigh = (vec3(waterMin.x + waterSize.x + Margin, surfaceHeight, waterMin.z + waterSize.z + Margin) - point) / toViewer;
+    vec3 enters = min(toLow, toHigh);
+    vec3 leaves = max(toLow, toHigh);
+    return min(leaves.x, min(leaves.y, leaves.z)) - max(max(enters.x, enters.y), max(enters.z, 0.0)) > 3.0;
+}
+
 void main() {
     vec3 normal = normalize(worldNormal);
     vec3 fromCentre = worldPosition - waterMin.xyz - 0.5 * waterSize.xyz;
@@ -25,7 +37,6 @@ void main() {
     vec3 body = glassColour.rgb * mix(vec3(0.55, 0.92, 0.92), vec3(0.6, 1.25, 1.5), smoothstep(0.6, 0.3, glassColour.g));
 
     // An edge behind the water is fainter than one before it.
-    vec3 inwards = worldPosition + 3.0 * ToViewer(worldPosition);
-    float opacity = mix(0.7, 0.85, bevel) * (IsInVolume(inwards) && inwards.y < surfaceHeight ? 0.05 : 1.0);
+    float opacity = mix(0.7, 0.85, bevel) * (IsBehindWater(worldPosition) ? 0.05 : 1.0);
     result = vec4(mix(body, glassColour.rgb * 1.45, 0.6 * bevel) * shine, 1) * opacity;
 }

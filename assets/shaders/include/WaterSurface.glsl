@@ -7,7 +7,7 @@ uniform sampler2D mirrorTexture;
 // 1 at the glass, and 0 where the water lies flat.
 float Meniscus(vec2 place) {
     vec2 toGlass = min(place, 1.0 - place) * waterSize.xz;
-    float rise = max(1.0 - min(toGlass.x, toGlass.y) / 0.75, 0.0);
+    float rise = clamp(1.0 - min(toGlass.x, toGlass.y) / 0.75, 0.0, 1.0);
     return rise * rise;
 }
 
@@ -29,13 +29,17 @@ vec2 ScreenShift(vec2 shift) { return 0.5 * shift * vec2(projection[0][0], proje
 // The mirror picture, shifted by so many units. Beyond the far glass it holds nothing, so the shift shrinks towards there.
 // In a wall's mirror the same picture serves: the side copies continue the background in it.
 vec3 MirrorPicture(vec2 shift) {
-    vec3 toViewer = ToViewer(worldPosition);
-    vec2 toFarGlass = mix(1.0 - uv, uv, step(0.0, toViewer.xz)) * waterSize.xz / max(abs(toViewer.xz), 1e-3);
+    // The picture is that of a level surface, and empty beyond its far edge, where troughs can be seen. With smoothed edges, the middle
+    // of a pixel can lie beside the surface.
+    vec2 place = clamp(uv, 0.0, 1.0);
+    vec3 level = vec3(waterMin.x + place.x * waterSize.x, surfaceHeight, waterMin.z + place.y * waterSize.z);
+    vec4 seen = viewProjection * vec4(level, 1);
+
+    vec3 toViewer = ToViewer(level);
+    vec2 toFarGlass = mix(1.0 - place, place, step(0.0, toViewer.xz)) * waterSize.xz / max(abs(toViewer.xz), 1e-3);
     float room = 0.7 * min(toFarGlass.x, toFarGlass.y) * abs(toViewer.y);
     shift.y *= room / (room + abs(shift.y) + 1e-4);
-    // The picture is that of a level surface, and black where a trough is seen below its far edge.
-    vec4 calm = viewProjection * vec4(worldPosition.x, surfaceHeight, worldPosition.z, 1);
-    return texture(mirrorTexture, 0.5 + 0.5 * calm.xy / calm.w + ScreenShift(shift)).rgb;
+    return texture(mirrorTexture, 0.5 + 0.5 * seen.xy / seen.w + ScreenShift(shift)).rgb;
 }
 
 // The slope along the picture's width, and along the view.

@@ -5,6 +5,7 @@
 #include "support/Picture.h"
 #include "support/WorldFixture.h"
 #include "world/AppearanceEntry.h"
+#include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/ReflectionSurface.h"
 #include "world/glass/TankShell.h"
@@ -150,6 +151,18 @@ TEST_F(TankShellTest, TheWaterTintsEveryBackgroundButThePlayersOwnPicture) {
     EXPECT_NEAR(own.r, own.b, 0.01f);
     auto tinted = colourOf(WallBackgroundDefinition::Create(Color::white, Color::white));
     EXPECT_GT(tinted.b, tinted.r + 0.05f);
+}
+
+TEST_F(TankShellTest, AMirrorMeetsTheBackgroundWithoutADarkLine) {
+    StartDrawing(320, 180);
+    camera->SetEnabled(false);
+    manager->Reflections().SetReflectionResolution(256);
+    glass->SetBackground(*WallBackgroundDefinition::Create(Color::white, Color::white), Back);
+    manager->GetCameraRig().SetOrbitState({.distance = 90, .yaw = 180, .pitch = 0, .pivot = {-10, 0, 10}});
+    RunFrames();
+    auto frame = DrawFrame();
+    // from the left wall to the background
+    for (int x = 50; x < 90; ++x) EXPECT_GT(frame.At(x, 90).b, 0.6f) << x;
 }
 
 TEST_F(TankShellTest, APictureThatFailsOrComesTooLateChangesNothing) {

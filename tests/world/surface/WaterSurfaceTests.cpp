@@ -84,6 +84,7 @@ TEST_F(WaterSurfaceTest, ARippleSpreadsAndDiesAway) {
 
 TEST_F(WaterSurfaceTest, WavesLeaveNoDarkGapsAtTheWall) {
     StartDrawing(160, 120);
+    world.quality.antiAliasing = 4;   // then the middle of a pixel at the rim can lie beside the surface
     ShowTank({20, 20, 20});
     surface->GetHost()->Surround().SetWallBackground(*WallBackgroundDefinition::Create(Color::white, Color::white));
     // where wall and surface meet
@@ -96,7 +97,7 @@ TEST_F(WaterSurfaceTest, WavesLeaveNoDarkGapsAtTheWall) {
     };
     const auto calm = findDarkest();
     for (float x : {-3, 0, 3}) surface->Disturb({x, 9}, -200);
-    for (int frame = 0; frame < 10; ++frame) EXPECT_GT(findDarkest(), 0.8f * calm);
+    for (int frame = 0; frame < 10; ++frame) EXPECT_GT(findDarkest(), 0.85f * calm);
 }
 
 TEST_F(WaterSurfaceTest, TheOptionReleasesTheField) {
