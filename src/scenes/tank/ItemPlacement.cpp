@@ -1,5 +1,6 @@
 #include "scenes/tank/ItemPlacement.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/TerrainCollider.h"
 #include "engine/scene/Random.h"
 #include "engine/view/Camera.h"
 #include "geometry/RayBox.h"
@@ -16,25 +17,34 @@ using namespace engine;
 namespace {
 
 constexpr float RayLength = 10000;
-/// For an item that starts at the top, whatever its size.
-constexpr float FixedHalfSize = 5;
+constexpr float PlantHalfSize = 5;   ///< whatever the plant's size
 
 /// Meets the ground, the relief wall and the items.
 std::optional<RaycastHit> Cast(const SceneHost& host, const Ray& ray) {
     return Physics::Raycast(ray, RayLength, {LayerMask::Of({host.GetWorld().Layers().itemLayer}), QueryTriggerInteraction::Ignore});
 }
 
-/// Prefers what the camera shows in the middle of the screen, where no panel covers it.
-Vector3 Anywhere(const SceneHost& host, float halfSize) {
-    constexpr int MaxAttempts = 20;
+/// Returns the highest thing at a place.
+std::optional<RaycastHit> CastFromTop(const SceneHost& host, const Vector3& place) {
+    return Cast(host, {{place.x, host.GetTopHeight(), place.z}, Vector3::down});
+}
+
+/// Prefers what the camera shows in the middle of the screen, where no panel covers it, and open ground for plants.
+Vector3 Anywhere(const SceneHost& host, float halfSize, bool isPlant) {
+    constexpr int MaxAttempts = 50;
     const auto& camera = host.GetWorld().GetCameraRig().GetCamera();
     Vector3 position;
+    std::optional<RaycastHit> top;
     for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
         position = host.RandomPointWithMargin(halfSize);
-        if (std::abs(camera.WorldToViewportPoint(position).x - 0.5f) < 0.2f) break;
+        top = CastFromTop(host, position);
+        const auto seen = camera.WorldToViewportPoint(position);
+        const bool isInMiddle = seen.z > 0 && std::abs(seen.x - 0.5f) < 0.2f;
+        if (isInMiddle && (!isPlant || (top && As<TerrainCollider>(top->collider)))) break;
     }
-    if (auto hit = Cast(host, {{position.x, host.GetTopHeight(), position.z}, Vector3::down}))
-        position.y = std::max(hit->point.y, std::min(host.GetFloorHeight() + halfSize, host.GetTopHeight() - halfSize));
+    if (!top) return position;
+    if (isPlant) return top->point;
+    position.y = std::max(top->point.y, std::min(host.GetFloorHeight() + halfSize, host.GetTopHeight() - halfSize));
     return position;
 }
 
@@ -63,7 +73,7 @@ std::optional<Vector3> FindOpenGround(const SceneHost& host, const Ray& ray) {
     int openSteps = 0;
     for (float detour = 0; detour < LongestDetour; ++detour) {
         const auto place = hit->point + onwards * detour;
-        const auto above = Cast(host, {{place.x, host.GetTopHeight(), place.z}, Vector3::down});
+        const auto above = CastFromTop(host, place);
         const bool isOpen = above && above->collider == ground;
         if (!isOpen && openSteps == 0) continue;
         if (!isOpen) break;
@@ -85,8 +95,8 @@ Vector3 FindNearestInside(const SceneHost& host, const Ray& ray) {
     return position;
 }
 
-Vector3 UnderPointer(const SceneHost& host, const Ray& ray, bool isRooted) {
-    if (const auto place = isRooted ? FindOpenGround(host, ray) : std::nullopt) return *place;
+Vector3 UnderPointer(const SceneHost& host, const Ray& ray, bool isPlant) {
+    if (const auto place = isPlant ? FindOpenGround(host, ray) : std::nullopt) return *place;
     auto hit = FindGroundEdge(host, ray);
     if (!hit) hit = Cast(host, ray);
     if (hit) return hit->point;
@@ -98,12 +108,11 @@ Vector3 UnderPointer(const SceneHost& host, const Ray& ray, bool isRooted) {
 }
 
 ItemPose Choose(const SceneHost& host, const SceneDecoration& item, std::optional<Vector2> pointer) {
-    const float halfSize = item.StartsAtTop() ? FixedHalfSize : item.GetSize() * 0.5f;
+    const float halfSize = item.IsPlant() ? PlantHalfSize : item.GetSize() * 0.5f;
     ItemPose pose;
     if (item.IsYawOnly()) pose.angles = {0, Random::Range(0.0f, 360.0f), 0};
     else pose.angles = Quaternion::LookRotation(Random::OnUnitSphere()).EulerAngles();
-    pose.position = pointer ? UnderPointer(host, PointerRay(host, *pointer), item.StartsAtTop()) : Anywhere(host, halfSize);
-    if (item.StartsAtTop()) pose.position.y = host.GetTopHeight();
+    pose.position = pointer ? UnderPointer(host, PointerRay(host, *pointer), item.IsPlant()) : Anywhere(host, halfSize, item.IsPlant());
     return pose;
 }
 

@@ -41,7 +41,7 @@ SceneDecoration::~SceneDecoration() = default;
 SceneDecoration& SceneDecoration::Of(const Decoration& decoration) { return dynamic_cast<SceneDecoration&>(decoration.GetService()); }
 
 const std::string& SceneDecoration::Key() const { return GetRecord().GetData().identity.GetKey(); }
-bool SceneDecoration::StartsAtTop() const { return ModelLibrary::GetInstance()->HasRiggedDefinition(Key()); }
+bool SceneDecoration::IsPlant() const { return ModelLibrary::GetInstance()->HasRiggedDefinition(Key()); }
 
 bool SceneDecoration::IsYawOnly() const {
     auto model = dynamic_cast<const ModelEntry*>(&GetRecord().GetData());

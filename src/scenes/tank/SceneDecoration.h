@@ -20,8 +20,8 @@ public:
 
     /// The key of its model.
     const std::string& Key() const;
-    /// Plants are put at the top of the water, and then stand on what lies below. They are rebuilt when they have grown.
-    bool StartsAtTop() const;
+    /// Plants stand on what lies below them, and are rebuilt when they have grown.
+    bool IsPlant() const;
     bool IsYawOnly() const;
 
     /// Includes what has been done to the item in the scene.

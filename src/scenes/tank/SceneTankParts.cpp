@@ -232,7 +232,7 @@ void SceneTank::FinishRefresh() {
 bool SceneTank::RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) {
     auto items = ShownDecorations();
     // An item that is still loading is not yet among the host's.
-    std::erase_if(items, [&](auto& item) { return present.contains(item) || item->Item() || !item->StartsAtTop() || !item->State().pose; });
+    std::erase_if(items, [&](auto& item) { return present.contains(item) || item->Item() || !item->IsPlant() || !item->State().pose; });
     pending += int(items.size());
     for (auto& item : items) item->Show(*GetHost(), ready);
     return !items.empty();

@@ -1,4 +1,5 @@
 #include "world/items/ModelObject.h"
+#include "base/ScopeExit.h"
 #include "core/EngineObjects.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -24,6 +25,14 @@ namespace {
 constexpr int FramesBetweenSizeChecks = 60;
 /// The width of a dive site. Nothing larger is built, whatever is asked for.
 constexpr float LargestSize = 1000;
+/// The part of a stone's size by which it may overlap others: stones lean against each other, and colliders are a little larger than they look.
+constexpr float TouchDepth = 1 / 16.0f;
+
+/// For a way out of others: what is below the model is the ground.
+Vector3 WithoutFall(Vector3 way) {
+    way.y = std::max(way.y, 0.0f);
+    return way;
+}
 
 }
 
@@ -126,7 +135,7 @@ void ModelObject::SetSize(float size) {
 }
 
 void ModelObject::PutDownAt(const Vector3& point) {
-    constexpr int MaxPushes = 20, MaxSlides = 100;
+    constexpr int MaxPushes = 20, MaxSlides = 100, MaxLifts = 40;
     constexpr float SteepestRest = 0.7f;   // the y of the face's normal
     auto host = GetHost();
     if (!built_ || !Alive(body_) || !host) return;
@@ -134,8 +143,10 @@ void ModelObject::PutDownAt(const Vector3& point) {
     auto bounds = colliders_.front()->GetBounds();
     for (auto& collider : colliders_) bounds.Encapsulate(collider->GetBounds());
     const Vector3 foot(bounds.center.x, bounds.Min().y, bounds.center.z);
+    // A model that doesn't fit between two panes is centred between them.
+    const auto margin = Vector3::Min(bounds.extents, host->GetVolumeBounds().extents);
     auto wayTo = [&](Vector3 target) {
-        host->ClampInside(target, {bounds.extents.x, 0, bounds.extents.z});
+        host->ClampInside(target, {margin.x, 0, margin.z});
         target.y = std::max({target.y, GroundHeight(target), host->GetFloorHeight()});
         return target - foot;
     };
@@ -143,12 +154,19 @@ void ModelObject::PutDownAt(const Vector3& point) {
     auto way = wayTo(point);
     const bool isOnGround = point.y < GroundHeight(point) + size_ / 10;
     if (auto free = isOnGround ? FindFreeWay(point, wayTo) : std::nullopt) way = *free;
-    else
-        for (int count = 0; count < MaxPushes; ++count) way = wayTo(foot + way + WayOutOfOthers(way));
+    else {
+        for (int count = 0; count < MaxPushes; ++count) way = wayTo(foot + way + WithoutFall(WayOutOfOthers(way)));
+        // Between others, or between one and the glass, only the way up is left.
+        for (int count = 0; count < MaxLifts && !IsClearAfter(way); ++count) way.y += size_ / 10;
+    }
+    // Plants and fish carry nothing.
+    const auto& layers = host->GetWorld().Layers();
+    body_->SetExcludeLayers(LayerMask::Of({layers.plantLayer, layers.creatureLayer}));
+    ScopeExit restore([&] { body_->SetExcludeLayers({}); });
     const auto start = GetPosition();
     SetPose(start + way, GetRotation());
     for (int slide = 0; slide < MaxSlides; ++slide) {
-        const auto below = body_->SweepTest(Vector3::down);
+        const auto below = SweepDown();
         if (!below) return;
         way.y -= below->distance;
         SetPose(start + way, GetRotation());
@@ -163,25 +181,26 @@ void ModelObject::PutDownAt(const Vector3& point) {
 }
 
 std::optional<Vector3> ModelObject::FindFreeWay(const Vector3& point, FunctionRef<Vector3(Vector3 target)> wayTo) const {
-    constexpr int Rings = 10, Directions = 16;
+    constexpr int Rings = 15, Directions = 16;
     for (int ring = 0; ring <= Rings; ++ring) {
         for (int direction = 0; direction < (ring == 0 ? 1 : Directions); ++direction) {
             const auto turn = Quaternion::Euler(0, 360.0f * float(direction) / Directions, 0);
-            auto target = point + turn * Vector3::back * (size_ * float(ring) / Rings);
+            auto target = point + turn * Vector3::back * (2 * size_ * float(ring) / Rings);
             target.y = GroundHeight(target);
             const auto way = wayTo(target);
-            if (IsClearAfter(way)) return way;
+            // A branch that spreads above the place may reach into the model's top.
+            const auto wayOut = WayOutOfOthers(way, size_ / 4);
+            if (wayOut.Magnitude() < size_ / 4 && WithoutFall(wayOut).Magnitude() < size_ * TouchDepth) return way;
         }
     }
     return {};
 }
 
 bool ModelObject::IsClearAfter(const Vector3& move) const {
-    // Stones lean against each other, and their colliders are a little larger than they look.
-    return WayOutOfOthers(move).Magnitude() < size_ / 16;
+    return WayOutOfOthers(move, size_ * TouchDepth).Magnitude() < size_ * TouchDepth;
 }
 
-Vector3 ModelObject::WayOutOfOthers(const Vector3& move) const {
+Vector3 ModelObject::WayOutOfOthers(const Vector3& move, float enough) const {
     Vector3 longest;
     const QueryFilter items{LayerMask::Of({GetHost()->GetWorld().Layers().itemLayer}), QueryTriggerInteraction::Ignore};
     for (auto& collider : colliders_) {
@@ -193,9 +212,9 @@ Vector3 ModelObject::WayOutOfOthers(const Vector3& move) const {
             auto overlap = Physics::ComputePenetration(*collider, pose.Position() + move, pose.Rotation(), *other, otherPose.Position(),
                                                        otherPose.Rotation());
             if (overlap && overlap->distance > longest.Magnitude()) longest = overlap->direction * overlap->distance;
+            if (longest.Magnitude() >= enough) return longest;
         }
     }
-    longest.y = std::max(longest.y, 0.0f);   // what is below it is the ground
     return longest;
 }
 

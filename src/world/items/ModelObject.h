@@ -83,13 +83,13 @@ private:
     void BuildDressing();
     void FollowWithDressing();
     void ReportBadSize(float size);
-    /// Returns the way to the nearest free place on the ground around a point. Empty if there is none within the model's size.
+    /// Returns the way to the nearest free place on the ground around a point. Empty if there is none within twice the model's size.
     std::optional<engine::Vector3> FindFreeWay(const engine::Vector3& point,
                                                FunctionRef<engine::Vector3(engine::Vector3 target)> wayTo) const;
-    /// Whether the model would overlap neither items nor the relief wall after a move.
+    /// Whether the model would at most touch items and the relief wall after a move.
     bool IsClearAfter(const engine::Vector3& move) const;
-    /// Returns the way out of the items and the relief wall that the model would overlap after a move.
-    engine::Vector3 WayOutOfOthers(const engine::Vector3& move) const;
+    /// Returns the longest way out of an item or the relief wall that the model would overlap after a move, or the first that is `enough`.
+    engine::Vector3 WayOutOfOthers(const engine::Vector3& move, float enough = engine::Mathf::Infinity) const;
     /// Returns the height of its lowest point.
     float FootHeight() const;
     /// Returns the ground's height there; minus infinity without any.

@@ -128,6 +128,8 @@ public:
 protected:
     /// Creates the item's materials or particles again.
     virtual void Rebuild() {}
+    /// Returns what the item would meet first if it fell.
+    std::optional<engine::RaycastHit> SweepDown() const;
 
     float size_ = 0;
     bool held_ = false;
@@ -139,7 +141,6 @@ private:
     engine::Vector3 BoundaryCorrection(const SceneHost& host, const engine::Vector3& target, const engine::Quaternion& rotation) const;
     bool TryLand(const SceneHost& host, const DropRequest& request, SeededRandom& random);
     bool Tumble(const SceneHost& host, const engine::PhysicsScene& scene, const DropRequest& request);
-    std::optional<engine::RaycastHit> SweepDown() const;
 
     WeakRef<IGroundPart> record_;
     AxisLocks locks_;

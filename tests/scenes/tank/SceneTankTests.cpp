@@ -1,5 +1,6 @@
 #include "core/values/SeededRandom.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/PrimitiveColliders.h"
 #include "engine/view/Camera.h"
 #include "models/scatter/ShapeRegistry.h"
 #include "records/catalogue/SkipWatch.h"
@@ -330,6 +331,22 @@ TEST_F(ShownTank, PutsWhatHasNoPointerIntoTheMiddleOfTheView) {
     for (int count = 0; count < 5; ++count) {
         const auto place = SceneDecoration::Of(*PutItem(Plant)).State().pose->position;
         EXPECT_NEAR(camera.WorldToViewportPoint(place).x, 0.5f, 0.25f);
+    }
+}
+
+TEST_F(ShownTank, PutsPlantsOnTheGroundBelowABranch) {
+    ShowTank();
+    auto branch = New<GameObject>();
+    branch->SetLayer(manager->Layers().itemLayer);
+    branch->GetTransform().SetPosition({0, 5, 5});
+    branch->AddComponent<BoxCollider>()->SetSize({40, 1, 10});   // above the rear half
+    const Vector3 edge(0, Host().GetGround()->SampleWorldHeight(0, -0.2f, Host().GetVolumeBounds()), -0.2f);
+    const auto pointer = New<PointerContext>(Vector2(manager->GetCameraRig().GetCamera().WorldToScreenPoint(edge)));
+    for (auto& context : {Ref<Shared>(pointer), Ref<Shared>(), Ref<Shared>(), Ref<Shared>()}) {
+        auto plant = PutItem(Plant, context);
+        RunFrames(3);
+        EXPECT_LT(SceneDecoration::Of(*plant).State().pose->position.y, 0) << bool(context);
+        tank->GetDecorations().Remove(plant);
     }
 }
 

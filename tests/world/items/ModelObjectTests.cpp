@@ -144,6 +144,21 @@ TEST_F(ModelObjectTest, AStoneSlidesOffASteepFaceAndStaysOnALevelOne) {
     }
 }
 
+TEST_F(ModelObjectTest, AStoneThatIsPutIntoARockEndsOnItsTopButFallsThroughFish) {
+    auto& host = Show();
+    auto rock = New<GameObject>();
+    rock->SetLayer(manager->Layers().itemLayer);
+    rock->AddComponent<BoxCollider>()->SetSize({60, 20, 40});   // from glass to glass
+    auto stone = As<ModelObject>(Place({.size = 6, .key = "Stone"}));
+    for (float height : {8.0f, -6.0f}) {
+        stone->PutDownAt({0, height, 0});
+        EXPECT_NEAR(stone->Colliders().at(0)->GetBounds().Min().y, 10, 0.3f) << height;
+    }
+    rock->SetLayer(manager->Layers().creatureLayer);
+    stone->PutDownAt({0, 12, 0});
+    EXPECT_NEAR(stone->Colliders().at(0)->GetBounds().Min().y, host.GetFloorHeight(), 0.3f);
+}
+
 TEST_F(ModelObjectTest, APreparedModelIsScaledChangesItsLevelAndSharesItsMeshes) {
     auto& host = Show();
     auto small = Place({.size = 10, .key = "Pot"});
