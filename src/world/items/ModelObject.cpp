@@ -135,7 +135,7 @@ void ModelObject::SetSize(float size) {
 }
 
 void ModelObject::PutDownAt(const Vector3& point) {
-    constexpr int MaxPushes = 20, MaxSlides = 100, MaxLifts = 40;
+    constexpr int MaxPushes = 20, MaxSlides = 100, MaxLifts = 100;
     constexpr float SteepestRest = 0.7f;   // the y of the face's normal
     auto host = GetHost();
     if (!built_ || !Alive(body_) || !host) return;
@@ -157,7 +157,8 @@ void ModelObject::PutDownAt(const Vector3& point) {
     else {
         for (int count = 0; count < MaxPushes; ++count) way = wayTo(foot + way + WithoutFall(WayOutOfOthers(way)));
         // Between others, or between one and the glass, only the way up is left.
-        for (int count = 0; count < MaxLifts && !IsClearAfter(way); ++count) way.y += size_ / 10;
+        const float lift = host->GetVolumeBounds().Size().y / MaxLifts;
+        for (int count = 0; count < MaxLifts && !IsClearAfter(way); ++count) way.y += lift;
     }
     // Plants and fish carry nothing.
     const auto& layers = host->GetWorld().Layers();

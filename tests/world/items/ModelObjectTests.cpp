@@ -149,8 +149,8 @@ TEST_F(ModelObjectTest, AStoneThatIsPutIntoARockEndsOnItsTopButFallsThroughFish)
     auto rock = New<GameObject>();
     rock->SetLayer(manager->Layers().itemLayer);
     rock->AddComponent<BoxCollider>()->SetSize({60, 20, 40});   // from glass to glass
-    auto stone = As<ModelObject>(Place({.size = 6, .key = "Stone"}));
-    for (float height : {8.0f, -6.0f}) {
+    auto stone = As<ModelObject>(Place({.size = 4, .key = "Stone"}));
+    for (float height : {8.0f, -9.0f}) {
         stone->PutDownAt({0, height, 0});
         EXPECT_NEAR(stone->Colliders().at(0)->GetBounds().Min().y, 10, 0.3f) << height;
     }
