@@ -1,4 +1,5 @@
 #include "ui/controllers/StageController.h"
+#include "api/IGameControls.h"
 #include "api/ITally.h"
 #include "engine/scene/World.h"
 #include "modules/decorations/DecorationSet.h"
@@ -161,6 +162,9 @@ void StageController::Begin(Stage& stage) {
     auto game = stage.Owner();
     if (context_.Resolve<UiManager>().OpenScreenCount() > 0 || TargetOf(stage) != game->GetTarget()) return;
     if (explained_.Peek() != &stage && !IsTouched(stage)) return ShowCurrent();
+    // The scene loads from the next frame on, and wouldn't hear of the editor until then.
+    const bool hasScene = context_.Resolve<IGameControls>().CheckPause(false) == SwitchCheck::Allowed;
+    if (!hasScene) return;
     isBeginning_ = false;
     if (!UiModes::Is<ModeRole::Home>(modes_.Get())) return;
     if (stage.GetKind() != StageKind::Tank) modes_.TrySet(UiModes::MainFor(game.Get()).value_or(modes_.Get()));

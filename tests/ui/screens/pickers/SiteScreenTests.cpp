@@ -1,3 +1,4 @@
+#include "content/BuiltInControls.h"
 #include "modules/dives/DiveSiteSet.h"
 #include "state/stages/DiveStage.h"
 #include "state/stages/StatePart.h"
@@ -15,8 +16,18 @@ using testing::IsEmpty;
 namespace game {
 namespace {
 
+struct LoadingScene : BuiltInControls {
+    using BuiltInControls::BuiltInControls;
+    SwitchCheck CheckPause(bool) const override { return isEmpty ? SwitchCheck::Blocked : SwitchCheck::Allowed; }
+
+    bool isEmpty = false;
+};
+
 struct SiteScreenTest : GameScreensTest {
-    SiteScreenTest() { Begin(GameKind::Staged); }
+    SiteScreenTest() {
+        services.Register<IGameControls>(scene);
+        Begin(GameKind::Staged);
+    }
 
     DiveSiteSet& Sites() const { return game->GetDiveSiteSet(); }
     Ref<DiveSite> AddSite(const char* name) {
@@ -35,6 +46,7 @@ struct SiteScreenTest : GameScreensTest {
         return dynamic_cast<PickerRowView&>(*rows.FindCell(rows.IndexOf(site)));
     }
 
+    Ref<LoadingScene> scene = New<LoadingScene>(services);
     std::vector<Ref<DiveSite>> picked;
 };
 
@@ -171,6 +183,10 @@ TEST_F(SiteScreenTest, AFinishedDiveLeadsToTheNextStage) {
     watch();
     EXPECT_EQ(TopScreen(), ScreenId::StageStatus) << "it says what it asks for";
     Press("Continue");   // the built-in content finds every tank half done
+    scene->isEmpty = true;
+    watch();
+    EXPECT_EQ(ui->modes->Get(), UiMode::StageTankHome) << "the editor needs the tank";
+    scene->isEmpty = false;
     watch();
     EXPECT_EQ(ui->modes->Get(), UiMode::StageTankDecorations);
 }
