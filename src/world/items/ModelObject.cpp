@@ -1,10 +1,8 @@
 #include "world/items/ModelObject.h"
-#include "base/ScopeExit.h"
 #include "core/EngineObjects.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
-#include "engine/physics/TerrainCollider.h"
 #include "engine/scene/Time.h"
 #include "engine/view/MeshFilter.h"
 #include "engine/view/MeshRenderer.h"
@@ -13,6 +11,7 @@
 #include "world/dressing/DressingObject.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/SceneHost.h"
+#include "world/items/ModelDrop.h"
 #include "world/manager/WorldManager.h"
 #include <climits>
 
@@ -25,14 +24,6 @@ namespace {
 constexpr int FramesBetweenSizeChecks = 60;
 /// The width of a dive site. Nothing larger is built, whatever is asked for.
 constexpr float LargestSize = 1000;
-/// The part of a stone's size by which it may overlap others: stones lean against each other, and colliders are a little larger than they look.
-constexpr float TouchDepth = 1 / 16.0f;
-
-/// For a way out of others: what is below the model is the ground.
-Vector3 WithoutFall(Vector3 way) {
-    way.y = std::max(way.y, 0.0f);
-    return way;
-}
 
 }
 
@@ -135,88 +126,7 @@ void ModelObject::SetSize(float size) {
 }
 
 void ModelObject::PutDownAt(const Vector3& point) {
-    constexpr int MaxPushes = 20, MaxSlides = 100, MaxLifts = 100;
-    constexpr float SteepestRest = 0.7f;   // the y of the face's normal
-    auto host = GetHost();
-    if (!built_ || !Alive(body_) || !host) return;
-    Physics::SyncTransforms();
-    auto bounds = colliders_.front()->GetBounds();
-    for (auto& collider : colliders_) bounds.Encapsulate(collider->GetBounds());
-    const Vector3 foot(bounds.center.x, bounds.Min().y, bounds.center.z);
-    // A model that doesn't fit between two panes is centred between them.
-    const auto margin = Vector3::Min(bounds.extents, host->GetVolumeBounds().extents);
-    auto wayTo = [&](Vector3 target) {
-        host->ClampInside(target, {margin.x, 0, margin.z});
-        target.y = std::max({target.y, GroundHeight(target), host->GetFloorHeight()});
-        return target - foot;
-    };
-
-    auto way = wayTo(point);
-    const bool isOnGround = point.y < GroundHeight(point) + size_ / 10;
-    if (auto free = isOnGround ? FindFreeWay(point, wayTo) : std::nullopt) way = *free;
-    else {
-        for (int count = 0; count < MaxPushes; ++count) way = wayTo(foot + way + WithoutFall(WayOutOfOthers(way)));
-        // Between others, or between one and the glass, only the way up is left.
-        const float lift = host->GetVolumeBounds().Size().y / MaxLifts;
-        for (int count = 0; count < MaxLifts && !IsClearAfter(way); ++count) way.y += lift;
-    }
-    // Plants and fish carry nothing.
-    const auto& layers = host->GetWorld().Layers();
-    body_->SetExcludeLayers(LayerMask::Of({layers.plantLayer, layers.creatureLayer}));
-    ScopeExit restore([&] { body_->SetExcludeLayers({}); });
-    const auto start = GetPosition();
-    SetPose(start + way, GetRotation());
-    for (int slide = 0; slide < MaxSlides; ++slide) {
-        const auto below = SweepDown();
-        if (!below) return;
-        way.y -= below->distance;
-        SetPose(start + way, GetRotation());
-        if (below->normal.y > SteepestRest || As<TerrainCollider>(below->collider)) return;
-        // A steep face carries nothing, so the model slides on along it.
-        const auto outwards = Vector3(below->normal.x, 0, below->normal.z).Normalized();
-        const auto further = wayTo(foot + way + outwards * (size_ / 5));
-        if (!IsClearAfter(further - way)) return;   // something on the other side holds it
-        way = further;
-        SetPose(start + way, GetRotation());
-    }
-}
-
-std::optional<Vector3> ModelObject::FindFreeWay(const Vector3& point, FunctionRef<Vector3(Vector3 target)> wayTo) const {
-    constexpr int Rings = 15, Directions = 16;
-    for (int ring = 0; ring <= Rings; ++ring) {
-        for (int direction = 0; direction < (ring == 0 ? 1 : Directions); ++direction) {
-            const auto turn = Quaternion::Euler(0, 360.0f * float(direction) / Directions, 0);
-            auto target = point + turn * Vector3::back * (2 * size_ * float(ring) / Rings);
-            target.y = GroundHeight(target);
-            const auto way = wayTo(target);
-            // A branch that spreads above the place may reach into the model's top.
-            const auto wayOut = WayOutOfOthers(way, size_ / 4);
-            if (wayOut.Magnitude() < size_ / 4 && WithoutFall(wayOut).Magnitude() < size_ * TouchDepth) return way;
-        }
-    }
-    return {};
-}
-
-bool ModelObject::IsClearAfter(const Vector3& move) const {
-    return WayOutOfOthers(move, size_ * TouchDepth).Magnitude() < size_ * TouchDepth;
-}
-
-Vector3 ModelObject::WayOutOfOthers(const Vector3& move, float enough) const {
-    Vector3 longest;
-    const QueryFilter items{LayerMask::Of({GetHost()->GetWorld().Layers().itemLayer}), QueryTriggerInteraction::Ignore};
-    for (auto& collider : colliders_) {
-        auto& pose = collider->GetTransform();
-        const auto bounds = collider->GetBounds();
-        for (auto& other : Physics::OverlapBox({bounds.center + move, bounds.extents}, items)) {
-            if (As<TerrainCollider>(other) || std::ranges::find(colliders_, other) != colliders_.end()) continue;
-            auto& otherPose = other->GetTransform();
-            auto overlap = Physics::ComputePenetration(*collider, pose.Position() + move, pose.Rotation(), *other, otherPose.Position(),
-                                                       otherPose.Rotation());
-            if (overlap && overlap->distance > longest.Magnitude()) longest = overlap->direction * overlap->distance;
-            if (longest.Magnitude() >= enough) return longest;
-        }
-    }
-    return longest;
+    if (built_ && Alive(body_) && GetHost()) ModelDrop(*this).LandAt(point);
 }
 
 float ModelObject::FootHeight() const {
@@ -228,9 +138,9 @@ float ModelObject::FootHeight() const {
 
 float ModelObject::GroundHeight(const Vector3& place) const {
     auto host = GetHost();
-    auto ground = host && Alive(host->GetGround()) ? host->GetGround()->GetFirstItemIfReady() : nullptr;
-    if (!ground) return -Mathf::Infinity;
-    auto hit = ground->Raycast({{place.x, host->GetTopHeight(), place.z}, Vector3::down}, 2 * host->GetVolumeBounds().Size().y);
+    auto hit = host && Alive(host->GetGround())
+                   ? host->GetGround()->RaycastGround({{place.x, host->GetTopHeight(), place.z}, Vector3::down})
+                   : std::nullopt;
     return hit ? hit->point.y : -Mathf::Infinity;
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "base/FunctionRef.h"
 #include "engine/assets/loading/Addressables.h"
 #include "models/definitions/ModelDefinition.h"
 #include "world/items/DressablePart.h"
@@ -38,6 +37,8 @@ public:
     /// Stands the model on a point of the ground or of another item, within the glass and clear of what is there. From a steep face it slides
     /// on until something carries it.
     void PutDownAt(const engine::Vector3& point);
+    /// Returns the height of its host's ground at a place; minus infinity without any.
+    float GroundHeight(const engine::Vector3& place) const;
     /// Above 0.25 the model's own pieces are hidden. An unbuilt model shows the level once it is built.
     void SetOverlayLevel(float level) override;
 
@@ -83,17 +84,8 @@ private:
     void BuildDressing();
     void FollowWithDressing();
     void ReportBadSize(float size);
-    /// Returns the way to the nearest free place on the ground around a point. Empty if there is none within twice the model's size.
-    std::optional<engine::Vector3> FindFreeWay(const engine::Vector3& point,
-                                               FunctionRef<engine::Vector3(engine::Vector3 target)> wayTo) const;
-    /// Whether the model would at most touch items and the relief wall after a move.
-    bool IsClearAfter(const engine::Vector3& move) const;
-    /// Returns the longest way out of an item or the relief wall that the model would overlap after a move, or the first that is `enough`.
-    engine::Vector3 WayOutOfOthers(const engine::Vector3& move, float enough = engine::Mathf::Infinity) const;
     /// Returns the height of its lowest point.
     float FootHeight() const;
-    /// Returns the ground's height there; minus infinity without any.
-    float GroundHeight(const engine::Vector3& place) const;
 
     const Ref<RigidModelDefinition> definition_;
     const bool hadOwner_;

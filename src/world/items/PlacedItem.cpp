@@ -40,12 +40,6 @@ Vector3 WithoutLockedAxes(Vector3 vector, const std::array<bool, 3>& locks) {
     return vector;
 }
 
-Bounds BoundsAround(const std::vector<Ref<Collider>>& colliders) {
-    auto bounds = colliders.front()->GetBounds();
-    for (auto& collider : colliders) bounds.Encapsulate(collider->GetBounds());
-    return bounds;
-}
-
 void StopMoving(Rigidbody& body) {
     body.SetVelocity(Vector3::zero);
     body.SetAngularVelocity(Vector3::zero);
@@ -159,7 +153,7 @@ Vector3 PlacedItem::BoundaryCorrection(const SceneHost& host, const Vector3& tar
     if (host.GetKind() == HostKind::Empty || colliders_.empty()) return correction;
 
     // An item that doesn't fit between two walls is centred between them.
-    auto extents = BoundsAround(colliders_).extents;
+    auto extents = ColliderBounds().extents;
     for (auto axis : Axes)
         if (extents.*axis > host.GetVolumeBounds().extents.*axis) correction.*axis = -(target.*axis);
     return correction;
@@ -195,6 +189,12 @@ bool PlacedItem::ApplyPlacement() {
     return true;
 }
 
+Bounds PlacedItem::ColliderBounds() const {
+    auto bounds = colliders_.front()->GetBounds();
+    for (auto& collider : colliders_) bounds.Encapsulate(collider->GetBounds());
+    return bounds;
+}
+
 // Placement
 
 bool PlacedItem::TryDropPlace(const PhysicsScene& scene, const DropRequest& request, SeededRandom& random) {
@@ -220,7 +220,7 @@ bool PlacedItem::TryLand(const SceneHost& host, const DropRequest& request, Seed
     auto hit = SweepDown();
     if (hit && host.Boundary().Contains(hit->collider)) {
         // In the tank's own physics scene its lid is in the way, so the fall starts below that.
-        place.y += top - 0.1f - BoundsAround(colliders_).Max().y;
+        place.y += top - 0.1f - ColliderBounds().Max().y;
         SetPose(place, GetRotation());
         hit = SweepDown();
     }

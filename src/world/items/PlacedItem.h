@@ -73,6 +73,8 @@ public:
     virtual void SetRotation(const engine::Quaternion& rotation);
     /// Takes the pose given to `Register`, and joins the holder. Returns false without a holder.
     virtual bool ApplyPlacement();
+    /// Returns the box around its colliders, of which it must have one.
+    engine::Bounds ColliderBounds() const;
 
     // Placement.
     /// Drops the item at random places until one will do, and steps `scene` until it rests. Requires a host.
@@ -128,8 +130,6 @@ public:
 protected:
     /// Creates the item's materials or particles again.
     virtual void Rebuild() {}
-    /// Returns what the item would meet first if it fell.
-    std::optional<engine::RaycastHit> SweepDown() const;
 
     float size_ = 0;
     bool held_ = false;
@@ -140,6 +140,8 @@ private:
     void MoveAndRefresh(const engine::Vector3& target, const engine::Quaternion& rotation);
     engine::Vector3 BoundaryCorrection(const SceneHost& host, const engine::Vector3& target, const engine::Quaternion& rotation) const;
     bool TryLand(const SceneHost& host, const DropRequest& request, SeededRandom& random);
+    /// Returns what the item would meet first if it fell.
+    std::optional<engine::RaycastHit> SweepDown() const;
     bool Tumble(const SceneHost& host, const engine::PhysicsScene& scene, const DropRequest& request);
 
     WeakRef<IGroundPart> record_;

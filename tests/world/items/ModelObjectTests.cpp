@@ -148,7 +148,8 @@ TEST_F(ModelObjectTest, AStoneThatIsPutIntoARockEndsOnItsTopButFallsThroughFish)
     auto& host = Show();
     auto rock = New<GameObject>();
     rock->SetLayer(manager->Layers().itemLayer);
-    rock->AddComponent<BoxCollider>()->SetSize({60, 20, 40});   // from glass to glass
+    rock->AddComponent<BoxCollider>()->SetSize({60, 60, 40});   // from glass to glass, and from the floor up
+    rock->GetTransform().SetPosition({0, -20, 0});
     auto stone = As<ModelObject>(Place({.size = 4, .key = "Stone"}));
     for (float height : {8.0f, -9.0f}) {
         stone->PutDownAt({0, height, 0});
@@ -156,6 +157,26 @@ TEST_F(ModelObjectTest, AStoneThatIsPutIntoARockEndsOnItsTopButFallsThroughFish)
     }
     rock->SetLayer(manager->Layers().creatureLayer);
     stone->PutDownAt({0, 12, 0});
+    EXPECT_NEAR(stone->Colliders().at(0)->GetBounds().Min().y, host.GetFloorHeight(), 0.3f);
+}
+
+TEST_F(ModelObjectTest, AStoneThatFitsNotBetweenTallRocksLandsBesideThem) {
+    auto& host = Show();
+    for (float x : {-6.0f, 6.0f}) {
+        auto rock = New<GameObject>();
+        rock->SetLayer(manager->Layers().itemLayer);
+        rock->AddComponent<BoxCollider>()->SetSize({10, 60, 10});
+        rock->GetTransform().SetPosition({x, 0, 0});
+    }
+    auto stone = As<ModelObject>(Place({.size = 6, .key = "Stone"}));
+    stone->PutDownAt({0, host.GetFloorHeight() + 10, 0});
+    EXPECT_NEAR(stone->Colliders().at(0)->GetBounds().Min().y, host.GetFloorHeight(), 0.3f);
+}
+
+TEST_F(ModelObjectTest, AModelThatReachesAboveTheTankDoesntHangFromItsLid) {
+    auto& host = Show();
+    auto stone = As<ModelObject>(Place({.size = 20, .key = "Stone"}));
+    stone->PutDownAt({0, host.GetTopHeight() - 5, 0});
     EXPECT_NEAR(stone->Colliders().at(0)->GetBounds().Min().y, host.GetFloorHeight(), 0.3f);
 }
 

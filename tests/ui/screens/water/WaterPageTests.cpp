@@ -154,11 +154,11 @@ TEST_F(WaterPageTest, TheGuideLeadsFromAValueToItsSourcesAndBack) {
     auto guide = AddPage<WaterGuidePanel>();
     guide->Follow(tank);
     EXPECT_EQ(guide->Selected(), QuantityKey(SourceKind::Algae)) << "the first value by name is listed under its process";
-    EXPECT_TRUE(IsShown("Nothing has been measured"));
+    EXPECT_TRUE(IsShown("once an hour has passed"));
     EXPECT_FALSE(IsShown("mg/L"));
     tank->GetEquipment().AdvanceStep(TimeSpanKind::Day);
     Run(2);
-    EXPECT_FALSE(IsShown("Nothing has been measured"));
+    EXPECT_FALSE(IsShown("once an hour has passed"));
 
     auto clickRow = [&](std::string_view name) {
         Run(2);
