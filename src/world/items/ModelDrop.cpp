@@ -17,10 +17,10 @@ namespace {
 /// The part of a stone's size by which it may overlap others: stones lean against each other, and colliders are a little larger than they look.
 constexpr float TouchDepth = 1 / 16.0f;
 
-/// For a way out of others: what is below the model is the ground.
-Vector3 WithoutFall(Vector3 way) {
-    way.y = std::max(way.y, 0.0f);
-    return way;
+/// Removes the downward part of a push, since the ground is below the model.
+Vector3 WithoutFall(Vector3 push) {
+    push.y = std::max(push.y, 0.0f);
+    return push;
 }
 
 }
@@ -36,53 +36,53 @@ ModelDrop::ModelDrop(ModelObject& model) : model_(model), host_(*model.GetHost()
 
 void ModelDrop::LandAt(const Vector3& point) {
     const bool isOnGround = point.y < model_.GroundHeight(point) + size_ / 10;
-    auto free = isOnGround ? FindFreeWay(point, 2 * size_) : std::nullopt;
+    auto free = isOnGround ? FindFreeOffset(point, 2 * size_) : std::nullopt;
     if (!free) {
-        way_ = WayTo(point);
-        MakeWayClear();
-        // Among many others that leads far away, or out of the tank, while there may be free ground nearby.
-        const float distance = Vector3::Distance(point, foot_ + way_);
-        if (distance > size_) free = FindFreeWay(point, distance);
+        offset_ = OffsetTo(point);
+        AvoidOthers();
+        // Among many others that may end far away, or above the tank, while there is free ground nearby.
+        const float distance = Vector3::Distance(point, foot_ + offset_);
+        if (distance > size_) free = FindFreeOffset(point, distance);
     }
-    if (free) way_ = *free;
-    Sink();
+    if (free) offset_ = *free;
+    Fall();
 }
 
-Vector3 ModelDrop::WayTo(Vector3 place) const {
+Vector3 ModelDrop::OffsetTo(Vector3 place) const {
     host_.ClampInside(place, margin_);
     place.y = std::max({place.y, model_.GroundHeight(place), host_.GetFloorHeight()});
     return place - foot_;
 }
 
-std::optional<Vector3> ModelDrop::FindFreeWay(const Vector3& point, float reach) const {
+std::optional<Vector3> ModelDrop::FindFreeOffset(const Vector3& point, float reach) const {
     constexpr int Rings = 15, Directions = 16;
     for (int ring = 0; ring <= Rings; ++ring) {
         for (int direction = 0; direction < (ring == 0 ? 1 : Directions); ++direction) {
             const auto turn = Quaternion::Euler(0, 360.0f * float(direction) / Directions, 0);
             auto place = point + turn * Vector3::back * (reach * float(ring) / Rings);
             place.y = model_.GroundHeight(place);
-            const auto way = WayTo(place);
+            const auto offset = OffsetTo(place);
             // A branch that spreads above the place may reach into the model's top.
-            const auto wayOut = WayOutOfOthers(way, size_ / 4);
-            if (wayOut.Magnitude() < size_ / 4 && WithoutFall(wayOut).Magnitude() < size_ * TouchDepth) return way;
+            const auto push = PushOutOfOthers(offset, size_ / 4);
+            if (push.Magnitude() < size_ / 4 && WithoutFall(push).Magnitude() < size_ * TouchDepth) return offset;
         }
     }
     return {};
 }
 
-void ModelDrop::MakeWayClear() {
+void ModelDrop::AvoidOthers() {
     constexpr int MaxPushes = 20, MaxLifts = 100;
     for (int count = 0; count < MaxPushes; ++count) {
-        const auto push = WithoutFall(WayOutOfOthers(way_));
+        const auto push = WithoutFall(PushOutOfOthers(offset_));
         if (push.Magnitude() < size_ / 100) break;
-        way_ = WayTo(foot_ + way_ + push);
+        offset_ = OffsetTo(foot_ + offset_ + push);
     }
     // Between others, or between one and the glass, only the way up is left.
     const float lift = host_.GetVolumeBounds().Size().y / MaxLifts;
-    for (int count = 0; count < MaxLifts && !IsClearAfter(way_); ++count) way_.y += lift;
+    for (int count = 0; count < MaxLifts && !IsClearAfter(offset_); ++count) offset_.y += lift;
 }
 
-void ModelDrop::Sink() {
+void ModelDrop::Fall() {
     constexpr int MaxSlides = 100, MaxStalls = 5;
     constexpr float SteepestRest = 0.7f;   // the y of the face's normal
     // Plants and fish carry nothing, and a model that reaches above the tank doesn't hang from its lid.
@@ -90,32 +90,33 @@ void ModelDrop::Sink() {
     auto& body = *model_.Body();
     body.SetExcludeLayers(LayerMask::Of({layers.plantLayer, layers.creatureLayer, layers.groundLayer}));
     ScopeExit restore([&] { body.SetExcludeLayers({}); });
-    FollowWay();
+    ApplyOffset();
     int stalls = 0;   // between neighbours it may slide to and fro without falling
     for (int slide = 0; slide < MaxSlides; ++slide) {
-        const float heightAboveFloor = std::max(foot_.y + way_.y - host_.GetFloorHeight(), 0.0f);
+        const float heightAboveFloor = std::max(foot_.y + offset_.y - host_.GetFloorHeight(), 0.0f);
         const auto below = body.SweepTest(Vector3::down, heightAboveFloor, QueryTriggerInteraction::Ignore);
         const float fall = below ? below->distance : heightAboveFloor;
-        way_.y -= fall;
-        FollowWay();
+        offset_.y -= fall;
+        ApplyOffset();
         if (!below || below->normal.y > SteepestRest || As<TerrainCollider>(below->collider)) return;
-        if (fall < size_ / 20 && ++stalls == MaxStalls) return;
+        if (fall < size_ / 20) ++stalls;
+        if (stalls == MaxStalls) return;
         // A steep face carries nothing, so the model slides on along it.
         const auto outwards = Vector3(below->normal.x, 0, below->normal.z).Normalized();
-        const auto further = WayTo(foot_ + way_ + outwards * (size_ / 5));
-        if (!IsClearAfter(further - way_)) return;   // something on the other side holds it
-        way_ = further;
-        FollowWay();
+        const auto further = OffsetTo(foot_ + offset_ + outwards * (size_ / 5));
+        if (!IsClearAfter(further - offset_)) return;   // something on the other side holds it
+        offset_ = further;
+        ApplyOffset();
     }
 }
 
-void ModelDrop::FollowWay() { model_.SetPose(start_ + way_, model_.GetRotation()); }
+void ModelDrop::ApplyOffset() { model_.SetPose(start_ + offset_, model_.GetRotation()); }
 
 bool ModelDrop::IsClearAfter(const Vector3& move) const {
-    return WayOutOfOthers(move, size_ * TouchDepth).Magnitude() < size_ * TouchDepth;
+    return PushOutOfOthers(move, size_ * TouchDepth).Magnitude() < size_ * TouchDepth;
 }
 
-Vector3 ModelDrop::WayOutOfOthers(const Vector3& move, float enough) const {
+Vector3 ModelDrop::PushOutOfOthers(const Vector3& move, float enough) const {
     struct Neighbour {
         Ref<Collider> collider;
         Bounds bounds;
