@@ -40,7 +40,7 @@ void ModelDrop::LandAt(const Vector3& point) {
     if (!free) {
         offset_ = OffsetTo(point);
         AvoidOthers();
-        // Among many others that may end far away, or above the tank, while there is free ground nearby.
+        // Between many others the pushes may lead far away, or above the tank, although there is free ground nearby.
         const float distance = Vector3::Distance(point, foot_ + offset_);
         if (distance > size_) free = FindFreeOffset(point, distance);
     }
@@ -91,16 +91,18 @@ void ModelDrop::Fall() {
     body.SetExcludeLayers(LayerMask::Of({layers.plantLayer, layers.creatureLayer, layers.groundLayer}));
     ScopeExit restore([&] { body.SetExcludeLayers({}); });
     ApplyOffset();
-    int stalls = 0;   // between neighbours it may slide to and fro without falling
+    int stalls = 0;   // between neighbours it may slide to and fro without getting lower
+    float lowest = offset_.y;
     for (int slide = 0; slide < MaxSlides; ++slide) {
         const float heightAboveFloor = std::max(foot_.y + offset_.y - host_.GetFloorHeight(), 0.0f);
         const auto below = body.SweepTest(Vector3::down, heightAboveFloor, QueryTriggerInteraction::Ignore);
-        const float fall = below ? below->distance : heightAboveFloor;
-        offset_.y -= fall;
+        offset_.y -= below ? below->distance : heightAboveFloor;
         ApplyOffset();
-        if (!below || below->normal.y > SteepestRest || As<TerrainCollider>(below->collider)) return;
-        if (fall < size_ / 20) ++stalls;
+        if (!below) return SettleOnFloor();
+        if (below->normal.y > SteepestRest || As<TerrainCollider>(below->collider)) return;
+        if (offset_.y > lowest - size_ / 20) ++stalls;
         if (stalls == MaxStalls) return;
+        lowest = std::min(lowest, offset_.y);
         // A steep face carries nothing, so the model slides on along it.
         const auto outwards = Vector3(below->normal.x, 0, below->normal.z).Normalized();
         const auto further = OffsetTo(foot_ + offset_ + outwards * (size_ / 5));
@@ -108,6 +110,14 @@ void ModelDrop::Fall() {
         offset_ = further;
         ApplyOffset();
     }
+}
+
+void ModelDrop::SettleOnFloor() {
+    const auto& layers = host_.GetWorld().Layers();
+    auto& body = *model_.Body();
+    body.SetExcludeLayers(LayerMask::Of({layers.plantLayer, layers.creatureLayer}));
+    if (const auto floor = body.SweepTest(Vector3::down, Mathf::Infinity, QueryTriggerInteraction::Ignore)) offset_.y -= floor->distance;
+    ApplyOffset();
 }
 
 void ModelDrop::ApplyOffset() { model_.SetPose(start_ + offset_, model_.GetRotation()); }

@@ -24,6 +24,8 @@ private:
     void AvoidOthers();
     /// Applies the offset, and moves the model down onto what carries it. It slides off steep faces.
     void Fall();
+    /// Closes the gap that is left below a turned model, whose bounds are larger than its shape.
+    void SettleOnFloor();
     void ApplyOffset();
 
     /// Whether the model would at most touch items and the relief wall after a move.
@@ -35,8 +37,8 @@ private:
     const SceneHost& host_;
     const float size_;
     const engine::Vector3 start_;
-    engine::Vector3 foot_;     ///< the middle of its underside at the start
-    engine::Vector3 margin_;   ///< the distance that it keeps from the glass
+    engine::Vector3 foot_;     ///< the middle of the underside of its bounds, at the start
+    engine::Vector3 margin_;   ///< the least distance of the foot from the glass
     engine::Vector3 offset_;   ///< from the start
 };
 

@@ -33,6 +33,11 @@ struct ModelObjectTest : ItemFixture {
     static const Ref<Mesh>& MeshOf(const Ref<DressablePart>& item) { return item->GetMeshFilter()->sharedMesh; }
     static bool IsCoated(const Ref<DressablePart>& item) { return item->Materials().at(0)->IsKeywordEnabled(ShaderKeywords::Overlay); }
 
+    static float GapBelow(const ModelObject& model) {
+        auto below = model.Body()->SweepTest(Vector3::down, 100, QueryTriggerInteraction::Ignore);
+        return below ? below->distance : Mathf::Infinity;
+    }
+
     Ref<GeneratedModelDefinition> stone = New<GeneratedModelDefinition>();
     WeakRef<GeneratedModelAsset> stoneAsset;
     Ref<PlainItemRecord> record = New<PlainItemRecord>();
@@ -160,7 +165,7 @@ TEST_F(ModelObjectTest, AStoneThatIsPutIntoARockEndsOnItsTopButFallsThroughFish)
     EXPECT_NEAR(stone->Colliders().at(0)->GetBounds().Min().y, host.GetFloorHeight(), 0.3f);
 }
 
-TEST_F(ModelObjectTest, AStoneThatFitsNotBetweenTallRocksLandsBesideThem) {
+TEST_F(ModelObjectTest, AStoneThatDoesntFitBetweenTallRocksLandsBesideThem) {
     auto& host = Show();
     for (float x : {-6.0f, 6.0f}) {
         auto rock = New<GameObject>();
@@ -171,6 +176,29 @@ TEST_F(ModelObjectTest, AStoneThatFitsNotBetweenTallRocksLandsBesideThem) {
     auto stone = As<ModelObject>(Place({.size = 6, .key = "Stone"}));
     stone->PutDownAt({0, host.GetFloorHeight() + 10, 0});
     EXPECT_NEAR(stone->Colliders().at(0)->GetBounds().Min().y, host.GetFloorHeight(), 0.3f);
+}
+
+TEST_F(ModelObjectTest, ATurnedStoneLiesOnTheBareFloor) {
+    auto& host = Show();
+    auto stone = As<ModelObject>(Place({.size = 20, .key = "Stone"}));
+    for (float angle : {25.0f, 45.0f, 70.0f}) {
+        stone->SetPose({}, Quaternion::Euler(angle, 20, angle));
+        stone->PutDownAt({0, host.GetFloorHeight(), 0});
+        EXPECT_LT(GapBelow(*stone), 0.1f) << angle;
+    }
+}
+
+TEST_F(ModelObjectTest, ATurnedStoneBetweenASteepRockAndTheGlassIsCarried) {
+    ShowSandyTank();
+    auto rock = New<GameObject>();
+    rock->SetLayer(manager->Layers().itemLayer);
+    rock->AddComponent<BoxCollider>()->SetSize({20, 80, 60});
+    rock->GetTransform().SetPosition({5, -10, 0});
+    rock->GetTransform().SetRotation(Quaternion::Euler(0, 0, 15));
+    auto stone = As<ModelObject>(Place({.size = 15, .key = "Stone"}));
+    stone->SetPose({}, Quaternion::Euler(60, 20, 60));
+    stone->PutDownAt({25, -5, 0});
+    EXPECT_LT(GapBelow(*stone), 0.1f);
 }
 
 TEST_F(ModelObjectTest, AModelThatReachesAboveTheTankDoesntHangFromItsLid) {
