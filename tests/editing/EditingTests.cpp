@@ -86,7 +86,7 @@ TEST_F(EditingTest, FromEachModeToEachOtherAndBackLifeGoesOnAndNothingStaysLit) 
         EXPECT_EQ(IsLit(*pot), mode == EditDecorations || mode == EditDressing || mode == PickSurface);
         EXPECT_EQ(IsLit(ground), mode == EditGround);
         EXPECT_EQ(fish->highlighted, mode == EditFish);
-        EXPECT_EQ(gizmo.GetGizmoMode() != GizmoMode::Hidden, IsLit(*pot));
+        EXPECT_EQ(gizmo.GetGizmoMode() != GizmoMode::Hidden, mode == EditDecorations) << "a brush moves nothing";
         EXPECT_EQ(IsStill(*plant), IsEditingMode(mode));
     };
     // Nobody but the capture enters the thumbnail's mode, and that returns to where it came from.
@@ -233,6 +233,11 @@ TEST_F(EditingTest, TheBrushMarksPaintsAndErasesWhatIsUnderThePointer) {
     painter.ApplyBrushAtPointer();
     EXPECT_EQ(changes() - changesBefore, 9);
     EXPECT_EQ(ground.BrushSize(), 10);
+
+    for (auto mode : {EditDecorations, EditFish, EditGround, EditWallBackground, EditDressing}) {
+        host.SetMode(mode);
+        EXPECT_EQ(host.Contents().Dressing().empty(), mode == EditDecorations || mode == EditGround) << int(mode);
+    }
 
     painter.ResetBrushWork();
     for (auto& each : cases) EXPECT_EQ(AnchorsOn(*each.dressing), 0u);

@@ -20,7 +20,10 @@ void WorldGizmo::SetGizmoTarget(GizmoMode mode) { SetGizmoTarget(mode, {}); }
 
 void WorldGizmo::SetGizmoTarget(GizmoMode mode, Ref<PlacedItem> target) {
     if (!Alive(gizmo_)) return;
-    if (auto& host = world_.CurrentHost(); !target && Alive(host)) target = host->Selection().GetSelected();
+    auto& host = world_.CurrentHost();
+    if (!target && Alive(host)) target = host->Selection().GetSelected();
+    // A brush selects what it points to, too, but moves nothing.
+    if (!Alive(host) || host->GetMode() != HostMode::EditDecorations) target = {};
     gizmo_->SetMode(target ? mode : GizmoMode::Hidden);
     gizmo_->SetTarget(target);
     if (!target) return;

@@ -17,6 +17,7 @@ void NoticeScreen::ShowText(ServiceContainer& context, const Text& text, float s
 
 void NoticeScreen::Build(engine::GameObject& object) {
     auto screen = object.AddComponent<NoticeScreen>();
+    object.GetComponent<engine::RectTransform>()->SetAnchors({0.5f, 1}, {0.5f, 1});   // else it blocks the whole window while it appears
     auto panel = GlassPanel(*New<engine::GameObject>("Notice", &object.GetTransform()), {.width = 520}, {.top = true});
     panel.Object().GetComponent<engine::Image>()->raycastTarget = false;
     screen->label = panel.Paragraph(TextLook::Body);

@@ -1,6 +1,5 @@
 #include "ui/input/KeyPresses.h"
 #include "engine/input/InputSystem.h"
-#include "engine/ui/events/EventSystem.h"
 #include <algorithm>
 
 namespace game {
@@ -9,9 +8,8 @@ using engine::KeyCode;
 
 static bool IsHeld(KeyCode key) { return engine::InputSystem::Current().Key(key).IsHeld(); }
 
-void KeyPresses::Update(const engine::EventSystem& events) {
-    const bool isTyping = events.IsTyping();
-    for (std::size_t key = 0; key < used_.size(); ++key) used_[key] = (used_[key] || isTyping) && IsHeld(KeyCode(key));
+void KeyPresses::Update(bool belongElsewhere) {
+    for (std::size_t key = 0; key < used_.size(); ++key) used_[key] = (used_[key] || belongElsewhere) && IsHeld(KeyCode(key));
 }
 
 bool KeyPresses::IsFree(KeyCode key) const { return !used_[std::size_t(key)] && IsHeld(key); }

@@ -2,18 +2,14 @@
 #include "ui/input/GameKeys.h"
 #include <array>
 
-namespace engine {
-class EventSystem;
-}
-
 namespace game {
 
 /// Gives each press of a key to one action. A press that no action could use yet waits for as long as the key is held: until something that was
 /// dragged is dropped, or another key has had its turn.
 class KeyPresses {
 public:
-    /// Call it every frame. What is held while the player types belongs to the text.
-    void Update(const engine::EventSystem& events);
+    /// Call it every frame. What is held while the keys belong to a text or a screen acts on nothing else afterwards.
+    void Update(bool belongElsewhere);
 
     /// Whether the key is held, and no action has used its press.
     bool IsFree(engine::KeyCode key) const;

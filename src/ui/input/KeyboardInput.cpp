@@ -86,7 +86,7 @@ bool KeyboardInput::KeysAct() const {
 }
 
 void KeyboardInput::OnFrame() {
-    presses_.Update(EventSystem::Current());
+    presses_.Update(EventSystem::Current().IsTyping() || ui_.OpenScreenCount() > 0);
     ui_.dives->Observe(ObserveInput::Key, KeysAct() && presses_.IsFree(GameKeys::KeyFor(KeyHintAction::Observe)));
     if (!KeysAct()) return;
     const auto mode = ui_.modes->Get();

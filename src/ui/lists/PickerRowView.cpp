@@ -1,4 +1,5 @@
 #include "ui/lists/PickerRowView.h"
+#include "engine/ui/events/EventSystem.h"
 
 namespace game {
 
@@ -7,6 +8,11 @@ Ref<RowButton> RowButton::AddTo(const Box& row, Icon icon) {
     auto added = button->GetGameObject().AddComponent<RowButton>();
     button->onClick.Add(Bind<&RowButton::OnClick>(added.Get()));
     return added;
+}
+
+void RowButton::OnClick() {
+    engine::EventSystem::Current().IgnoreDoubleClick();   // or it sells the next record, which has taken the row
+    if (run) run();
 }
 
 void PickerRowView::Watch(ObserveFunction observe, std::function<void()> changed) {

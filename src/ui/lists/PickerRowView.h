@@ -10,9 +10,7 @@ struct RowButton final : HoverView {
     std::function<void()> run;
 
     static Ref<RowButton> AddTo(const Box& row, Icon icon);
-    void OnClick() {
-        if (run) run();
-    }
+    void OnClick();
 };
 
 /// A row of a `RecordList`: a cell that follows its record, can be dragged, and may have buttons. Dragging it sideways, or out of the list,

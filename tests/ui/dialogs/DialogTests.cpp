@@ -10,6 +10,7 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/SupportDialogs.h"
 #include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/panels/ClickCatcher.h"
 #include <gmock/gmock.h>
 
 using namespace engine;
@@ -163,6 +164,30 @@ TEST_F(DialogTest, NoticesFollowOneAnotherUntilAllAreClosed) {
     screens->CloseAll();
     RunFor(1);
     EXPECT_EQ(canvas->GetTransform().ChildCount(), 0) << "the next game doesn't hear of it";
+}
+
+TEST_F(DialogTest, ANoticeTakesNoClickWhileItAppears) {
+    int clicks = 0;
+    auto below = ClickCatcher::AddTo(AddImage("Panel", {200, 100}).GetTransform(), [&] { ++clicks; });
+    Run();
+    dialogs.ShowNotice({.showNotices = true}, Plain("Done."), 1);
+    Click(below->GetGameObject());
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(DialogTest, TheFirstClickAfterABusyMomentCounts) {
+    int clicks = 0;
+    auto below = ClickCatcher::AddTo(AddImage("Panel", {200, 100}).GetTransform(), [&] { ++clicks; });
+    auto ignore = [](IQueuedOperation&) {};
+    auto operation = New<QueuedOperation>(services, OperationSetup{.kind = OperationKind::Plain, .run = ignore, .done = ignore});
+    auto progress = screens->Open(New<TaskProgressRequest>(services, *operation));
+    Click(below->GetGameObject());
+    progress->Close();
+    RunFor(Style::PanelTime + 0.1f);
+    EXPECT_EQ(clicks, 0) << "it was covered";
+    PrefabTest::Press();
+    Release();
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(DialogTest, OnlyAllowedColoursAreChosen) {

@@ -112,7 +112,12 @@ TEST_F(KeyboardTest, NoKeyActsWhileThePlayerTypesOrAScreenIsOpen) {
 
     ui->ShowMessage(PlainText::Empty());
     EXPECT_EQ(ChangesBy(KeyCode::F), "");
+    input.FeedKey(KeyCode::K, true);
+    RunFrame();
     ui->screens->CloseAll();
+    EXPECT_EQ(ChangesBy(KeyCode::F), "fed") << "but the K that is still held belonged to the screen";
+    input.FeedKey(KeyCode::K, false);
+
     ui->screens->BeginBlock();
     EXPECT_EQ(ChangesBy(KeyCode::F), "");
     ui->screens->EndBlock();

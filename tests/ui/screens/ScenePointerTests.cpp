@@ -182,6 +182,8 @@ TEST_F(ScenePointerTest, DragsMoveTheGizmoTheCameraOrABrush) {
     Press();
     RunFor(1);
     EXPECT_TRUE(ui->screens->IsBlocking()) << "keys rest meanwhile";
+    MoveTo(panels->GetGameObject().GetComponentInChildren<ActionButtonView>()->GetGameObject());
+    RunFor(1);   // the brush rests over a panel
     Release();
     EXPECT_NEAR(double(raised()), 11, 2);
     EXPECT_FALSE(ui->screens->IsBlocking());
@@ -203,6 +205,11 @@ TEST_F(ScenePointerTest, WhatLiesAboveTheSceneKeepsTheClick) {
     RunFor(1);
     ClickMiddle();
     EXPECT_EQ(ui->GetPointerOverUiCount(), 1);
+    Click(ui->screens->Topmost()->GetGameObject().GetComponentInChildren<Button>()->GetGameObject());
+    EXPECT_EQ(ui->OpenScreenCount(), 0);
+    Run(6);
+    Press();   // a double click
+    Release();
     EXPECT_FALSE(ui->fish->Selected().Value());
     EXPECT_EQ(Calls(), "");
 }

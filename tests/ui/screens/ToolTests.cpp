@@ -302,6 +302,30 @@ TEST_F(ToolTest, ButtonsThatHaveJustComeBackAreNotPressed) {
     EXPECT_EQ(ui->modes->Get(), UiMode::Main);
 }
 
+TEST_F(ToolTest, ADoubleClickOpensAnEditorAndNothingInIt) {
+    ui->modes->Set(UiMode::Main, false);
+    auto doubleClick = [&](const GameObject& button) {
+        Click(button);
+        Run(6);
+        Press();
+        Release();
+        Run(2);
+    };
+    doubleClick(Find("Fish")->GetGameObject());   // the list of fish opens in its place
+    EXPECT_EQ(ui->modes->Get(), UiMode::Fish);
+    EXPECT_EQ(ui->screens->OpenScreenCount(), 0);
+    RunFor(0.5f);
+    doubleClick(Find("Fish")->GetGameObject());
+    EXPECT_EQ(ui->modes->Get(), UiMode::Main);
+    EXPECT_EQ(ui->screens->OpenScreenCount(), 0);
+
+    Click(Find("Menu")->GetGameObject());
+    RunFor(0.3f);   // a slow double click
+    Press();
+    Release();
+    EXPECT_EQ(ui->screens->OpenScreenCount(), 1) << "a click beside the menu would close it";
+}
+
 TEST_F(ToolTest, EscapeClosesTheListThenTheScreen) {
     auto typeEscape = [&] {
         for (auto held : {true, false}) {

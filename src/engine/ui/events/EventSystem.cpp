@@ -91,11 +91,16 @@ void EventSystem::Select(GameObject* object) {
 void EventSystem::Reset() {
     for (auto& press : presses_) {
         auto ended = press;
-        press = {};
+        // the next press may still be the second of a double click
+        press = {.event = {.pressPosition = ended.event.pressPosition}, .time = ended.time, .isLast = ended.isLast};
         Call(LivingObject(ended.pressed), &IPointerUpHandler::OnPointerUp, ended.event);
         if (ended.event.dragging) Call(LivingObject(ended.event.dragged), &IEndDragHandler::OnEndDrag, ended.event);
     }
     Hover({.position = pointer_});
+}
+
+void EventSystem::IgnoreDoubleClick() {
+    for (auto& press : presses_) press.isLast = true;
 }
 
 void EventSystem::Update() {
@@ -146,9 +151,12 @@ void EventSystem::UpdateButton(MouseButton button, const PointerEvent& pointer) 
 
 void EventSystem::BeginPress(Press& press, MouseButton button, const PointerEvent& pointer) {
     auto now = World::Current().clock.unscaledTime;
-    bool repeated = now - press.time < DoubleClickTime && press.event.target == pointer.target &&
-                    Vector2::Distance(press.event.pressPosition, pointer.position) <= DragDistance;
-    int clickCount = repeated ? press.event.clickCount + 1 : 1;
+    bool isQuick = now - press.time < DoubleClickTime && Vector2::Distance(press.event.pressPosition, pointer.position) <= DragDistance;
+    if (isQuick && press.isLast) {
+        press = {};
+        return;
+    }
+    int clickCount = isQuick && press.event.target == pointer.target ? press.event.clickCount + 1 : 1;
     press = {.event = pointer, .time = now};
     press.event.button = button;
     press.event.pressPosition = pointer.position;

@@ -23,6 +23,9 @@ public:
     /// Ends press, drag and hover: their objects get the up, the end and the exit, but neither a click nor a drop.
     void Reset();
 
+    /// Call it in a click that brings something else under the pointer: the second press of a double click is ignored then.
+    void IgnoreDoubleClick();
+
     /// Whether a text field has the keyboard. The game's own keys are off then.
     /// Also true for the rest of the frame whose key ended it, so that Escape leaves the field and nothing else.
     bool IsTyping() const;
@@ -37,6 +40,7 @@ private:
         PointerEvent event;
         WeakRef<GameObject> pressed;   ///< gets the up, and the click if the pointer is still over it
         double time = -INFINITY;       ///< when the button went down
+        bool isLast = false;           ///< the second press of a double click is ignored
     };
     void Update();
     void Hover(const PointerEvent& event);

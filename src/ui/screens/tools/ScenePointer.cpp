@@ -69,7 +69,7 @@ void ScenePointer::Update() {
     ModePanel::Update();
     hadPopup_ = Ui().tracker->HasPopup();
     Ui().dives->Observe(ObserveInput::Pointer, isHeld_ && grip_ == Grip::Camera && button_ == PointerButton::Left);
-    if (!isHeld_ || grip_ != Grip::Brush) return;
+    if (!isHeld_ || grip_ != Grip::Brush || IsPointerOverPanels()) return;   // nobody sees what a brush does behind a panel
     const auto now = World::Current().clock.unscaledTime;
     if (now < nextStroke_) return;
     nextStroke_ = now + StrokeInterval;
