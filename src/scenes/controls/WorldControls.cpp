@@ -1,4 +1,7 @@
 #include "scenes/controls/WorldControls.h"
+#include "core/IActionScheduler.h"
+#include "core/SceneInstance.h"
+#include "core/ServiceContainer.h"
 #include "dives/DiveCamera.h"
 #include "dives/DiveSiteSceneHost.h"
 #include "dives/ScanTargets.h"
@@ -233,7 +236,17 @@ void WorldControls::ReportSaveSurvey(const SaveSurvey& survey) {
     context_.Resolve<SceneOptions>().NoteFormerVersion(survey.maxVersion);
 }
 
-void WorldControls::OpenShowcase(const std::function<void()>& onReady) { ShowcaseSceneHost::Instance()->Open(onReady); }
-void WorldControls::CloseShowcase() { ShowcaseSceneHost::Instance()->Close(); }
+void WorldControls::OpenShowcase(const std::function<void()>& onReady) {
+    Manager().Audio().SetSceneCovered(true);
+    ShowcaseSceneHost::Instance()->Open(onReady);
+}
+
+void WorldControls::CloseShowcase() {
+    ShowcaseSceneHost::Instance()->Close();
+    // Later, because another game may be about to take the place of the scene, which then stays silent.
+    context_.Resolve<IActionScheduler>().Post([] {
+        if (auto world = SceneInstance<WorldManager>::Find()) world->Audio().SetSceneCovered(false);
+    });
+}
 
 }

@@ -164,6 +164,7 @@ void UiService::OnTargetChanged(const TargetRef& target) {
 }
 
 void UiService::Follow(const TargetRef& target) {
+    switches->EndWatching();
     auto tank = target.GetTank();
     fish->OnTargetChanged(tank);
     decorations->OnTargetChanged(tank);

@@ -62,7 +62,7 @@ void ModeSwitch::OnModeChanged(const UiMode& mode) {
         switches_.frontView.Set(false);
         switches_.roomShown.Set(true);
     }
-    if (!UiModes::IsWatching(mode)) switches_.walkMode.Set(false);
+    if (!UiModes::IsWatching(mode)) switches_.EndWatching();
 }
 
 void ModeSwitch::NoteActivity() { lastActivity_ = engine::World::Current().clock.unscaledTime; }

@@ -73,6 +73,11 @@ void ViewSwitches::SetInteractionOn(bool isOn) {
     context_.Resolve<IGameControls>().AnnounceInteractionFlag(isOn);
 }
 
+void ViewSwitches::EndWatching() {
+    pause.Set(false);
+    walkMode.Set(false);
+}
+
 ViewOptions ViewSwitches::GetViewOptions() const {
     return {.gizmo = gizmo.Get(),
             .isGroundEditOn = groundEdit.Get(),

@@ -19,6 +19,8 @@ public:
     /// While this is off, the scene is paused and not drawn.
     bool IsInteractionOn() const { return isInteractionOn_; }
     void SetInteractionOn(bool isOn);
+    /// Ends what lasts only while the player watches one scene: its pause, and walking through it.
+    void EndWatching();
 
     // Known to the screens alone
     ObservableValue<bool> hidesControlHints;

@@ -42,6 +42,7 @@ public:
           settings_(*rig.camera_),
           pose_{rig.GetTransform().Position(), rig.GetTransform().Rotation()},
           mode_(rig.mode_),
+          target_(rig.target_),
           orbit_(rig.orbit_),
           frontView_(rig.frontView_) {}
     SavedView(const SavedView&) = delete;
@@ -53,6 +54,7 @@ public:
         rig_.frontView_ = frontView_;
         rig_.GetTransform().SetPositionAndRotation(pose_.position, pose_.rotation);
         static_cast<CameraSettings&>(*rig_.camera_) = settings_;
+        rig_.Follow(target_);
         if (!Alive(viewCamera_)) return;
         if (mode_ == CameraMode::External) SetViewCamera(*viewCamera_);
         AdaptSceneToView(host_, *viewCamera_);
@@ -65,6 +67,7 @@ private:
     CameraSettings settings_;
     ScenePose pose_;
     CameraMode mode_;
+    Ref<Transform> target_;
     CameraOrbitState orbit_;
     FrontView frontView_;
 };
@@ -99,10 +102,10 @@ Screenshot CameraRig::CaptureCameraPng(Camera& camera, CaptureQuality quality, C
 
 Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     auto& world = host.GetWorld();
-    SetTarget({});
     auto size = RenderManager::Instance()->Profile().thumbnails.size;
     TemporaryTexture rendered({.width = size, .height = size, .depthBits = DepthBits, .samples = 4});
     SavedView savedView(*this, host);
+    Follow({});
     ScopeExit restoreOption([&, visible = world.Options().Values().sceneVisible] { world.Options().SetSceneVisible(visible); });
     // A thumbnail's background is even.
     auto effect = world.Effects().GetPostEffect(EffectCamera::Main);

@@ -106,10 +106,14 @@ void CameraRig::SetViewCamera(Camera& camera) {
 
 void CameraRig::SetTarget(const Ref<Transform>& target) {
     if (mode_ == CameraMode::FrontView && target == target_) return;
-    target_ = mode_ == CameraMode::FrontView ? target : nullptr;
+    Follow(mode_ == CameraMode::FrontView ? target : nullptr);
+    if (mode_ == CameraMode::FrontView) Manager().Audio().PlaySound(SoundId::CameraTarget);
+}
+
+void CameraRig::Follow(const Ref<Transform>& target) {
+    target_ = target;
     Manager().Effects().ApplyDepthOfField(Alive(target_));
     if (Alive(target_)) Manager().Effects().SetDepthOfFieldTarget(target_);
-    if (mode_ == CameraMode::FrontView) Manager().Audio().PlaySound(SoundId::CameraTarget);
 }
 
 void CameraRig::FitFrontViewToHost() {

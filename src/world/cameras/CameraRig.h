@@ -112,7 +112,7 @@ public:
                                                             engine::Component* effectToSkip = nullptr);
     static Screenshot CaptureCameraPng(engine::Camera& camera, CaptureQuality quality, engine::Component* effectToSkip = nullptr);
     Screenshot CapturePng(CaptureQuality quality) { return CaptureCameraPng(*camera_, quality); }
-    /// Returns a new square thumbnail of the host, which must be the current one, through its front pane. Releases the target.
+    /// Returns a new square thumbnail of the host, which must be the current one, through its front pane.
     Ref<engine::Texture2D> RenderTankThumbnail(SceneHost& host);
 
     void LateUpdate() override;
@@ -121,6 +121,8 @@ private:
     class SavedView;
 
     void LeaveExternal();
+    /// Sets the target without a sound.
+    void Follow(const Ref<engine::Transform>& target);
     void UpdateOrbit();
     /// Heads for a place from which the target is seen through the nearest part of the glass.
     void AimOrbitAt(const engine::Vector3& target, const SceneHost& host);

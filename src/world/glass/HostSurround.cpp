@@ -5,6 +5,7 @@
 #include "world/glass/TankShell.h"
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/manager/WorldManager.h"
+#include "world/manager/WorldOptions.h"
 
 namespace game {
 
@@ -31,6 +32,7 @@ void HostSurround::CreateSurroundObject() {
     surroundObject_->SetLayer(host_.GetWorld().Layers().roomLayer);
     surroundObject_->AddComponent<MeshFilter>(surround_.mesh);
     AddPlainRenderer(*surroundObject_, surround_.materials);
+    surroundObject_->SetActive(host_.GetWorld().Options().Values().sceneVisible);
 }
 
 void HostSurround::DestroySurround() {

@@ -78,6 +78,7 @@ void GroundBuilder::ApplyPattern(const Ref<AppearanceEntry>& pattern, float amou
         cell.secondCoating = drawShare() * (secondPattern ? secondAmount : 0);
     });
 
+    if (!site_ && pattern) overlay_ = pattern;   // or the next change of the materials would bring the former look back
     auto& scaled = site_ && site_->overlay ? site_->overlay : pattern ? pattern : secondPattern;
     SurfaceMaterial().SetFloat(ShaderProperties::CoatingScale, first_.material->tileSize * scaled->overlayStrength);
     if (pattern) SurfaceMaterial().SetTexture(ShaderProperties::FirstCoating, pattern->texture);

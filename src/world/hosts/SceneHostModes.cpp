@@ -26,6 +26,9 @@ namespace {
 /// Whether the mode may leave a creature inside something solid, so that each has to take a free place afterwards.
 constexpr bool Reshapes(HostMode mode) { return mode == EditGround || mode == EditWallBackground || mode == EditDecorations; }
 
+/// Whether what is scattered is out of the way in this mode.
+constexpr bool HidesDressing(HostMode mode) { return mode == EditGround || mode == EditDecorations; }
+
 void EnableGroundMarker(const SceneHost& host, bool enabled) {
     if (Alive(host.GetGround())) host.GetGround()->SetMarkerEnabled(enabled);
 }
@@ -35,10 +38,12 @@ void SuspendCreaturesAndFood(const SceneHost& host) {
     host.GetWorld().Food().ReleaseAllPellets();
 }
 
-void LeaveMode(SceneHost& host) {
+void LeaveMode(SceneHost& host, HostMode next) {
     auto& contents = host.Contents();
     switch (host.GetMode()) {
-        case Watch: host.GetWorld().Rooms().ResetRoomView(); break;
+        case Watch:
+            if (next != Thumbnail) host.GetWorld().Rooms().ResetRoomView();
+            break;
         case EditGround:
             EnableGroundMarker(host, false);
             host.SetGroundEditing(false);
@@ -86,7 +91,10 @@ void EnterMode(SceneHost& host, HostMode former) {
             if (world.GetShell().IsGroundEditOn()) host.SetGroundEditing(true);
             SuspendCreaturesAndFood(host);
             break;
-        case EditWallBackground: contents.SetCreatureModes(true, false); break;
+        case EditWallBackground:
+            if (HidesDressing(former)) contents.RegenerateDressing();
+            contents.SetCreatureModes(true, false);
+            break;
         case EditDecorations:
             contents.ClearDressing();
             SuspendCreaturesAndFood(host);
@@ -98,6 +106,7 @@ void EnterMode(SceneHost& host, HostMode former) {
             SuspendCreaturesAndFood(host);
             break;
         case EditFish:
+            if (HidesDressing(former)) contents.RegenerateDressing();
             host.SetGroundEditing(true);
             host.SetCreatureEditing(true);
             contents.SetCreatureModes(false, Reshapes(former));
@@ -116,7 +125,7 @@ void EnterMode(SceneHost& host, HostMode former) {
 
 void SceneHost::SetMode(HostMode mode) {
     if (mode == mode_) return;
-    LeaveMode(*this);
+    LeaveMode(*this, mode);
     auto former = std::exchange(mode_, mode);
     EnterMode(*this, former);
 

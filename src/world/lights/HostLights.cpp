@@ -9,6 +9,7 @@
 #include "world/lights/LightDefinition.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldManager.h"
+#include "world/manager/WorldOptions.h"
 #include "world/rooms/RoomRenderer.h"
 #include "world/rooms/WorldRooms.h"
 
@@ -75,6 +76,7 @@ void HostLights::RebuildLights() {
         DestroyLightObjects();
         AddDefaultLight();
     }
+    if (!host_.GetWorld().Options().Values().sceneVisible) SetHidden(true);
     RefreshLighting();
 }
 

@@ -65,7 +65,7 @@ void HostSwitch::RequestChange(std::function<void()> begin) {
 }
 
 void HostSwitch::BeginShowScene(const Ref<ISceneSource>& source) {
-    if (!source) return;
+    if (!source) return world_.Audio().ApplyAudioLevels();   // no other host ends what was heard of the last one
     SetDiveKeywords(false);
     RunTransition([this, source] { SetCurrentHost(source); }, [this, source] { Reveal(*source); });
 }
@@ -113,6 +113,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     RefreshOverheadCamera();
     world_.Fog().ApplyDefaultFog();
     world_.Rooms().SetRoom(source->GetRoom());
+    if (!world_.Options().Values().sceneVisible) currentHost_->SetSceneVisible(false);
     world_.Audio().ApplyAudioLevels();
     hostChanged_.Raise(currentHost_);
 }
@@ -155,6 +156,8 @@ void HostSwitch::TakeDownCurrentHost() {
     world_.Reflections().ClearReflectionSurfaces();
     world_.Rooms().SetRoomShown(false);
     currentHost_ = {};
+    ApplyVolumeBoundsToShaders(nullptr);
+    world_.Options().SetPaused(false);   // as the next host begins
     hostChanged_.Raise({});
     Resources::UnloadUnusedAssets();
 }

@@ -102,8 +102,18 @@ void WorldAudio::SetDiveLoopOn(bool on) {
 
 bool WorldAudio::CanPlay() const { return Alive(playlistPlayer_) && AudioManager::GetInstanceSilently(); }
 
+const SceneHost* WorldAudio::VisibleHost() const {
+    auto& host = world_.CurrentHost();
+    return Alive(host) && !isSceneCovered_ ? host.Get() : nullptr;
+}
+
 bool WorldAudio::AreEffectsAudible() const {
-    return AudioManager::GetInstance()->Levels().GetMasterVolume() > 0 && values_.soundLevel > MinSoundLevel;
+    return !isSceneCovered_ && AudioManager::GetInstance()->Levels().GetMasterVolume() > 0 && values_.soundLevel > MinSoundLevel;
+}
+
+void WorldAudio::SetSceneCovered(bool covered) {
+    isSceneCovered_ = covered;
+    ApplyAudioLevels();
 }
 
 void WorldAudio::ApplyAudioLevels() {
@@ -112,16 +122,13 @@ void WorldAudio::ApplyAudioLevels() {
     levels.SetMasterVolume(values_.masterLevel * values_.soundLevel);
     levels.SetPlaylistMasterVolume(values_.masterLevel * values_.musicLevel);
     ApplyMusic();
-
-    auto host = world_.CurrentHost();
-    if (!Alive(host)) return;
-    ApplyTankLoop(*host);
-    ApplyDiveLoop(*host);
+    ApplyTankLoop(VisibleHost());
+    ApplyDiveLoop(VisibleHost());
 }
 
 bool WorldAudio::IsMusicWanted() const {
     if (!(values_.masterLevel * values_.musicLevel > 0) || values_.musicMode == MusicMode::Never) return false;
-    return values_.musicMode != MusicMode::InFrontView || world_.GetCameraRig().GetMode() == CameraMode::FrontView;
+    return values_.musicMode != MusicMode::InFrontView || (VisibleHost() && world_.GetCameraRig().GetMode() == CameraMode::FrontView);
 }
 
 void WorldAudio::ApplyMusic() {
@@ -138,16 +145,17 @@ void WorldAudio::ApplyMusic() {
     }
 }
 
-void WorldAudio::ApplyTankLoop(const SceneHost& host) {
-    auto& contents = host.Contents();
-    auto isWanted = values_.tankLoopOn && values_.ambientLevel > 0 && contents.AnyObjectHasAudio() && !contents.IsPaused();
+void WorldAudio::ApplyTankLoop(const SceneHost* host) {
+    auto isWanted =
+        values_.tankLoopOn && values_.ambientLevel > 0 && host && host->Contents().AnyObjectHasAudio() && !host->Contents().IsPaused();
     if (!KeepLoop(tankLoopVoice_, SoundId::TankLoop, isWanted)) return;
     // The division takes the sound level out of the master volume again.
     tankLoopVoice_->ApplyVolume(values_.ambientLevel / std::max(values_.soundLevel, MinSoundLevel));
 }
 
-void WorldAudio::ApplyDiveLoop(const SceneHost& host) {
-    auto isWanted = values_.diveLoopOn && AreEffectsAudible() && host.GetKind() == HostKind::DiveSite && !host.Contents().IsPaused();
+void WorldAudio::ApplyDiveLoop(const SceneHost* host) {
+    auto isWanted =
+        values_.diveLoopOn && AreEffectsAudible() && host && host->GetKind() == HostKind::DiveSite && !host->Contents().IsPaused();
     if (!IsRunning(diveLoopVoice_)) diveLoopMuffled_ = false;
     if (KeepLoop(diveLoopVoice_, SoundId::DiveLoop, isWanted)) FadeDiveLoop(0);
 }

@@ -54,6 +54,8 @@ public:
     void SetMusicMode(MusicMode mode);
     void SetTankLoopOn(bool on);
     void SetDiveLoopOn(bool on);
+    /// While something else covers the scene, nothing that happens in it is heard.
+    void SetSceneCovered(bool covered);
     /// Sets the volumes, and starts or stops music and loops as the values, the camera's mode and the current host ask.
     void ApplyAudioLevels();
     /// Lets the dive's loop become deeper and louder, or return, within half a second. Does nothing while it isn't playing.
@@ -67,16 +69,20 @@ public:
 
 private:
     bool CanPlay() const;
+    /// Returns null while there is nothing to see.
+    const SceneHost* VisibleHost() const;
     bool AreEffectsAudible() const;
     bool IsMusicWanted() const;
     void ApplyMusic();
-    void ApplyTankLoop(const SceneHost& host);
-    void ApplyDiveLoop(const SceneHost& host);
+    /// Both take the visible host, or null.
+    void ApplyTankLoop(const SceneHost* host);
+    void ApplyDiveLoop(const SceneHost* host);
     void FadeDiveLoop(float seconds);
 
     WorldManager& world_;
     WorldAudioValues values_;
     bool audioDefaultsApplied_ = false;
+    bool isSceneCovered_ = false;
     WeakRef<MusicPlaylistPlayer> playlistPlayer_;
     WeakRef<SoundVoice> tankLoopVoice_;
     WeakRef<SoundVoice> diveLoopVoice_;

@@ -76,7 +76,6 @@ void WorldOptions::ApplyDefaultOptions() {
         SetHighFishLimit(false);
         world_.Effects().ResetHazeEffects();
         World::Current().application.targetFrameRate = -1;
-        values_.sceneVisible = true;
         world_.GetShell().SaveBoolOptions();
     }
     RenderSettings::Current().ambientLight = DefaultAmbientLight;

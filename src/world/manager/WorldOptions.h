@@ -22,7 +22,7 @@ struct WorldOptionValues {
     bool tessellation = false;
     bool continuousReflections = false;   ///< mirrors are drawn in every frame, and show creatures
     bool ripples = false;
-    bool sceneVisible = false;   ///< glass, base, lamps and room
+    bool sceneVisible = true;   ///< glass, base, lamps and room
 
     bool haze = false;
     bool depthOfFieldAllowed = false;

@@ -164,14 +164,18 @@ void BackgroundWall::SetOwner(const Ref<IBackgroundWallOwner>& owner) { owner_ =
 
 void BackgroundWall::ApplyOwnerAppearance() {
     auto owner = Owner();
-    if (built_ && owner)
-        SetBlendTextures(ModelLibrary::GetInstance()->TryGetObject(owner->GetTextureKey()), owner->GetTextureScale(), {}, 0);
+    if (!built_ || !owner) return;
+    Growth own{ModelLibrary::GetInstance()->TryGetObject(owner->GetTextureKey()), owner->GetTextureScale()};
+    const bool isCoated = own.coating && own.amount > 0;
+    auto& first = isCoated ? own : growth_[0];
+    auto& second = isCoated ? growth_[0] : growth_[1];
+    PartMaterial::SetCoatings(*materials_.front(), first.coating.Get(), first.amount, second.coating.Get(), second.amount);
 }
 
 void BackgroundWall::SetBlendTextures(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,
                                       float secondAmount) {
-    if (built_ && Owner() && Alive(first))
-        PartMaterial::SetCoatings(*materials_.front(), first.Get(), firstAmount, second.Get(), secondAmount);
+    growth_ = {{{first, firstAmount}, {second, secondAmount}}};
+    ApplyOwnerAppearance();
 }
 
 void BackgroundWall::ShowMark(const Vector3& point, float radius, float intensity) {

@@ -37,10 +37,11 @@ public:
     void ScatterInEllipse(const SeedingRequest& request, const SeedingArea& area, SeededRandom& random, bool mirrored);
     void ClearScatterMeshes() override;
 
-    // Coatings. These do nothing while the wall is unbuilt or has no owner.
-    /// Shows the coating that the owner names.
+    // Coatings. They show while the wall is built and has an owner.
+    /// Shows the coating that the owner names, and what grows beside it.
     void ApplyOwnerAppearance();
-    /// Shows two coatings, each with the share that it covers. Does nothing without the first.
+    /// Sets what grows on the wall, the stronger growth first, each with the share that it covers. The material has room for two
+    /// coatings, so the second growth shows only while the owner's coating covers nothing.
     void SetBlendTextures(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second, float secondAmount);
 
     // Highlights, as those of a placed item.
@@ -65,6 +66,12 @@ private:
     engine::AssetHandle<BackgroundWallSettings> load_;
     Ref<BackgroundWallSettings> settings_;
     std::unique_ptr<WallRelief> relief_;
+
+    struct Growth {
+        Ref<AppearanceEntry> coating;
+        float amount = 0;
+    };
+    std::array<Growth, 2> growth_;
 };
 
 }

@@ -110,6 +110,24 @@ TEST_F(TitleMenuTest, ANewPlayerNamesAGameAndFindsItAgain) {
     EXPECT_EQ(run->game->GetIdentifiedRecord().GetIdentity(), first->GetIdentifiedRecord().GetIdentity());
 }
 
+TEST_F(TitleMenuTest, ATankThatWasCoveredBeforeStaysCovered) {
+    for (bool wasCovered : {true, false}) {
+        screens->isTankCovered.Set(wasCovered);
+        Open(TitleOpening::FromGame);
+        EXPECT_TRUE(screens->isTankCovered.Value());
+        Press(title->continueButton);
+        Leave();
+        EXPECT_EQ(screens->isTankCovered.Value(), wasCovered);
+    }
+
+    screens->isTankCovered.Set(true);
+    Open(TitleOpening::FromGame);
+    screens->CloseAll();
+    screens->isTankCovered.Set(false);   // by the screen below, which closes next
+    Wait();
+    EXPECT_FALSE(screens->isTankCovered.Value());
+}
+
 /// What a slot holds, and what its row then offers once it was clicked.
 struct SlotCase {
     const char* name;

@@ -42,6 +42,23 @@ TEST_F(UiServiceTest, SwitchesModesAndGamesStayInOrder) {
     EXPECT_EQ(Errors(), 0);
 }
 
+TEST_F(UiServiceTest, APauseAndWalkingEndWithTheWatchingAndWithTheTank) {
+    auto& switches = *ui->switches;
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"home", [&] { ui->modes->Set(UiMode::Home); }},
+        {"another target", [&] { ui->OnTargetChanged(TargetRef::ForValue(*game)); }},
+    };
+    for (auto& [name, end] : ends) {
+        ui->modes->Set(UiMode::Activity);
+        switches.pause.Set(true);
+        switches.walkMode.Set(true);
+        ui->modes->Set(UiMode::ActivityStep);
+        EXPECT_TRUE(switches.pause.Get() && switches.walkMode.Get()) << "only the buttons have gone";
+        end();
+        EXPECT_FALSE(switches.pause.Get() || switches.walkMode.Get()) << name;
+    }
+}
+
 /// Support has left `game` for the player.
 struct GameFromSupport final : ISupportService {
     explicit GameFromSupport(ServiceContainer& context) : context(context) {}

@@ -219,6 +219,7 @@ TEST_F(CameraRigTest, AThumbnailLeavesEveryViewAsItWas) {
     auto room = Add<Room>();
     rig.AttachToViewpoint(Vector3(90, 30, -200), room);
     camera.cullingMask = {};
+    manager->Options().SetSceneVisible(false);
     for (auto mode : {CameraMode::Viewpoint, CameraMode::Orbit, CameraMode::FrontView}) {
         rig.ApplyMode(mode);
         rig.AddYaw(40, true);
@@ -235,6 +236,10 @@ TEST_F(CameraRigTest, AThumbnailLeavesEveryViewAsItWas) {
         EXPECT_EQ(camera.clearFlags, CameraClearFlags::Skybox);
         EXPECT_FALSE(manager->Options().Values().sceneVisible);
     }
+    const Ref followed(&room->GetTransform());
+    rig.SetTarget(followed);
+    rig.RenderTankThumbnail(host);
+    EXPECT_EQ(rig.GetTarget(), followed);
 }
 
 TEST_F(CameraRigTest, AfterAThumbnailTheTankIsShownForTheCameraThatHasTakenOver) {

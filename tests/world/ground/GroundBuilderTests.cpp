@@ -222,7 +222,11 @@ TEST_F(GroundTest, TheMapsShowTheGroundFromAbove) {
 TEST_F(GroundTest, APatternCoatsTheSameGroundInTheSameWay) {
     auto ground = Built(Restore(Level({.height = 2})));
     auto algae = New<AppearanceEntry>();
+    auto mulm = New<AppearanceEntry>();
+    mulm->overlayStrength = 1;
+    ground->SetOverlay(mulm);
     ground->ApplyPattern(algae, 0.8f, {}, 1);
+    ground->ApplyMaterials();
     auto coated = ground->Cells();
     for (auto& cell : coated.Cells()) ASSERT_TRUE(cell.firstCoating >= 0.4f && cell.firstCoating <= 0.8f && cell.secondCoating == 0);
     EXPECT_NE(coated.At(0, 0), coated.At(0, 1));

@@ -6,8 +6,11 @@
 #include "support/WorldFixture.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/WallBackgroundDefinition.h"
+#include "world/lights/BarFixtureObject.h"
+#include "world/lights/HostLights.h"
 #include "world/lights/LightDefinition.h"
 #include "world/manager/WorldLighting.h"
+#include "world/surface/WaterSurface.h"
 #include <set>
 
 namespace game {
@@ -123,6 +126,22 @@ TEST_F(HostSwitchTest, TwentyChangesLeaveNoObjectBehind) {
     EXPECT_EQ(CountObjects(), objects);
     auto inUse = ObjectsInUse();
     EXPECT_EQ(std::ranges::count_if(seen, [&](auto& object) { return object.Lock() && !inUse.contains(object.Lock()); }), 0);
+}
+
+TEST_F(HostSwitchTest, AHiddenTankStaysHiddenWhateverIsBuiltAndAPauseEndsWithItsTank) {
+    Show();
+    manager->Options().SetSceneVisible(false);
+    manager->Options().SetPaused(true);
+    auto& host = Show();
+    EXPECT_FALSE(manager->Options().Values().paused);
+    EXPECT_FALSE(host.GetSurface()->GetGameObject().IsActiveSelf());
+
+    host.Surround().SetSurroundOffset(SurroundVariant::WithBase, -30);
+    host.Lights().RebuildLights();
+    auto isLampShown = [] { return bool(FindObjectOfType<BarFixtureObject>()->GetGameObject().GetComponentInChildren<Renderer>()); };
+    EXPECT_FALSE(host.Surround().IsSurroundShown() || isLampShown());
+    manager->Options().SetSceneVisible(true);
+    EXPECT_TRUE(host.Surround().IsSurroundShown() && isLampShown());
 }
 
 TEST_F(HostSwitchTest, APauseOfTheApplicationAsksOnlyACompleteTankToSave) {

@@ -185,6 +185,23 @@ TEST_F(WorldAudioTest, TheTankIsHeardWhileBubblesRiseInIt) {
     EXPECT_EQ(Playing(), "");
 }
 
+TEST_F(WorldAudioTest, ATankIsSilentWhileItIsCoveredAndOnceItIsGone) {
+    StartAudio();
+    auto& host = Show();
+    host.Contents().AddSceneObject(BubbleEmitter::Create(&host, 0.3f));
+    manager->GetCameraRig().ApplyMode(CameraMode::FrontView);
+    audio.SetSceneCovered(true);
+    manager->SignalCreatures();
+    EXPECT_EQ(Heard(), 0);
+
+    audio.SetSceneCovered(false);
+    EXPECT_EQ(Playing(), "TankLoop");
+    EXPECT_EQ(player->State(), PlayerState::Playing);
+    manager->ShowSource({});
+    RunFrames(2);
+    EXPECT_EQ(Heard(), 0);
+}
+
 TEST_F(WorldAudioTest, WhatHappensInATankMakesItsSound) {
     StartAudio();
     audio.SetMusicMode(MusicMode::Never);

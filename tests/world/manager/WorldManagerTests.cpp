@@ -202,7 +202,7 @@ TEST_F(WorldManagerTest, ShadersAreToldWhereTheWaterIs) {
     EXPECT_EQ(Global(ShaderGlobals::FootprintSize), Vector4(59.96f, 39.96f, 0, 0));
     EXPECT_EQ(Shader::Globals().GetFloat(ShaderGlobals::SurfaceHeight), 19);
 
-    ApplyVolumeBoundsToShaders(nullptr);
+    manager->Hosts().ClearCurrentHost();
     EXPECT_EQ(Global(ShaderGlobals::VolumeMin), Vector4(-999999, -999999, -999999, 0));
     EXPECT_EQ(Shader::Globals().GetFloat(ShaderGlobals::SurfaceHeight), 9999999);
     EXPECT_EQ(Global(ShaderGlobals::WaterSize), Vector4(60, 40, 40, 0));

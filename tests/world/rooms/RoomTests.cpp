@@ -21,8 +21,6 @@ struct SourceInRoom : PlainSceneSource {
 };
 
 struct RoomTest : WorldFixture {
-    RoomTest() { manager->Options().SetSceneVisible(true); }
-
     static RoomPlace Place(std::string_view key) { return RoomRegistry::Instance()->ParseKey(key); }
     SceneHost& ShowIn(const RoomPlace& place, const Vector3& size = {60, 40, 40}) { return Show(New<SourceInRoom>(place, size)); }
     RoomRenderer& Renderer() const { return *rooms.GetRoomRenderer(); }
@@ -121,6 +119,18 @@ TEST_F(RoomTest, TheViewsCycleThroughTheFreeCamera) {
     EXPECT_FALSE(Alive(old));
     EXPECT_FALSE(rooms.HasRoom());
     EXPECT_EQ(rig.GetMode(), CameraMode::Orbit);
+}
+
+TEST_F(RoomTest, AThumbnailLeavesTheViewThatThePlayerHasChosen) {
+    StartDrawing();
+    auto& host = ShowIn(Place("Library#0"));
+    host.SetMode(HostMode::Watch);
+    rooms.CycleRoomView(1);
+    host.CaptureThumbnail(/*keep*/ false);
+    EXPECT_EQ(rooms.RoomViewIndex(), 0);
+    EXPECT_TRUE(manager->GetCameraRig().IsViewpointMode());
+    host.SetMode(HostMode::Normal);
+    EXPECT_FALSE(manager->GetCameraRig().IsViewpointMode());
 }
 
 TEST_F(RoomTest, TheCameraStaysInsideButForTheWallBehindTheTank) {

@@ -19,9 +19,10 @@ using namespace engine;
 struct PlainWallOwner : IBackgroundWallOwner {
     void Attach(const Ref<BackgroundWall>& newWall) override { wall = newWall; }
     std::string GetTextureKey() const override { return "Moss"; }
-    float GetTextureScale() const override { return 0.7f; }
+    float GetTextureScale() const override { return strength; }
 
     Ref<BackgroundWall> wall;
+    float strength = 0.7f;
 };
 
 struct WallTest : ItemFixture {
@@ -203,7 +204,7 @@ TEST_F(WallTest, AnchorsLandOnTheReliefAndComeBackFromTheirStoredForm) {
     EXPECT_THAT(host.Contents().Dressing(), testing::IsEmpty());
 }
 
-TEST_F(WallTest, TheOwnersCoatingAndTheHostsShowOnTheWall) {
+TEST_F(WallTest, AlgaeGrowBesideTheOwnersCoating) {
     StartDrawing();
     auto& host = Show(New<PlainSceneSource>(Vector3(30, 20, 20)));
     auto owner = New<PlainWallOwner>();
@@ -212,10 +213,20 @@ TEST_F(WallTest, TheOwnersCoatingAndTheHostsShowOnTheWall) {
     host.SetBackgroundWall(wall);
     RunFrames();
     auto& material = *wall->Materials().at(0);
-    EXPECT_EQ(material.GetFloat(ShaderProperties::OverlayAmount), 0.7f);
-
-    host.ApplyCoatings(std::array{CoatingLayer{.pattern = library->TryGetObject("Lime"), .hardscapeWeight = 0.4f}}, 0);
-    EXPECT_EQ(material.GetFloat(ShaderProperties::OverlayAmount), 0.4f);
+    auto expectCoatings = [&](const char* first, float firstAmount, const char* second, float secondAmount) {
+        EXPECT_EQ(material.GetTexture(ShaderProperties::OverlayTexture), library->TryGetObject(first)->texture);
+        EXPECT_EQ(material.GetFloat(ShaderProperties::OverlayAmount), firstAmount);
+        EXPECT_EQ(material.GetTexture(ShaderProperties::OverlaySecondTexture), library->TryGetObject(second)->texture);
+        EXPECT_EQ(material.GetFloat(ShaderProperties::OverlayThreshold), secondAmount);
+    };
+    expectCoatings("Moss", 0.7f, "Moss", 0);
+    host.ApplyCoatings(std::array{CoatingLayer{.pattern = library->TryGetObject("Rust"), .hardscapeWeight = 0.1f},
+                                  CoatingLayer{.pattern = library->TryGetObject("Lime"), .hardscapeWeight = 0.4f}},
+                       0);
+    expectCoatings("Moss", 0.7f, "Lime", 0.4f);
+    owner->strength = 0;
+    wall->ApplyOwnerAppearance();
+    expectCoatings("Lime", 0.4f, "Rust", 0.1f);
     auto plain = DrawFrame().Center();
     wall->ShowBlocked();
     EXPECT_GT(DrawFrame().Center().r - plain.r, 0.03f);

@@ -189,7 +189,8 @@ void TitleMenuScreen::Update() {
 
 void TitleMenuScreen::ShowCoveredScreens(bool areShown) {
     auto& screens = Context().Resolve<UiManager>();
-    screens.isTankCovered.Set(!areShown);
+    if (!areShown) wasTankCovered_ = screens.isTankCovered.Value();
+    screens.isTankCovered.Set(!areShown || wasTankCovered_);
     for (auto& screen : screens.OpenScreens()) {
         auto group = screen->GetGameObject().GetComponent<CanvasGroup>();
         if (screen.Get() != this && group) group->alpha = areShown ? 1 : 0;

@@ -33,11 +33,11 @@ public:
     Page GetPage() const { return page_; }
     /// The version stands in a corner that a screen above the menu covers only in part.
     void Update() override;
-    void OnDestroy() override { CloseShowcase(); }
 
 protected:
     /// Goes back to the menu, and from there asks whether to quit.
     bool AllowsClosing() override;
+    void OnClosing() override { CloseShowcase(); }
 
 private:
     void ShowTexts();
@@ -64,6 +64,7 @@ private:
     Ref<Dialogs> dialogs_;
     Page page_ = Page::Menu;
     bool isShowcaseOpen_ = false;
+    bool wasTankCovered_ = false;   ///< by a screen below the menu
     bool isLeaving_ = false;
 };
 
