@@ -5,6 +5,7 @@
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/QuantityDisplay.h"
 #include "text/measures/QuantityText.h"
+#include "text/measures/SizeText.h"
 #include "text/measures/ValueText.h"
 #include "text/messages/TreatmentTexts.h"
 #include <gtest/gtest.h>
@@ -88,6 +89,7 @@ TEST_F(ValueTextTest, MessagesFormatTheirNumbers) {
     EXPECT_EQ(Show(HeaterSetpoint(true, 25, 1, TemperatureUnit::Celsius, context)), "Heats up to 25.0\u00A0°C");
     EXPECT_EQ(Show(HeaterSetpoint(false, 25, 1, TemperatureUnit::Celsius, context)), "Heat up to (°C)");
     EXPECT_EQ(Show(DimensionsText(1, 2, 3, 1, LengthUnit::Centimetres, context)), "2.0 × 1.0 × 3.0\u00A0cm");
+    EXPECT_EQ(Show(SizeText(4.97f, context)), "4.9\u00A0cm") << "as its editor shows it";
     EXPECT_EQ(Show(PercentText(0.125, context)), "12%");
     EXPECT_EQ(Show(DaysText(1, context)), "1\u00A0day");
     EXPECT_EQ(Show(HoursText(-2, context)), "-2\u00A0hours");

@@ -43,8 +43,8 @@ TEST(WaterBody, DerivesCoveragesAndHardness) {
         {ParameterKind::GlassCorallineCoverage, SourceKind::Coralline, 4.5 / 9},
         {ParameterKind::HardscapeAlgaeCoverage, SourceKind::SoftAlgae, 0},
         {ParameterKind::WaterCoverage, SourceKind::Algae, 0},   // only the base room of 1
-        {ParameterKind::GlassCoverage, SourceKind::Algae, 9.5 / 10},
-        {ParameterKind::HardscapeCoverage, SourceKind::Algae, 2 / 5.0},
+        {ParameterKind::GlassCoverage, SourceKind::Algae, 7.5 / 8},
+        {ParameterKind::HardscapeCoverage, SourceKind::Algae, 0},   // only the traces
         {ParameterKind::SoftAlgaeCoverage, SourceKind::SoftAlgae, 3 / (17.0 - 4)},
         {ParameterKind::CorallineCoverage, SourceKind::Coralline, 4.5 / (15.0 - 2)},
         {ParameterKind::AlgaeCoverage, SourceKind::Algae, 7.5 / (17.0 - 6)},

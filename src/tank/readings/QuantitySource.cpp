@@ -33,9 +33,12 @@ Text QuantitySource::GetUnitText(QuantityKind kind) const {
 
 Text QuantitySource::GetTooltip(QuantityKind kind) const {
     const ValueText text(kind, tank_->Context());
+    const auto preferred = GetInnerRange(kind).To<double>();
+    auto tolerated = GetOuterRange(kind).To<double>();
+    if (!preferred.IsNone() && !tolerated.IsNone()) tolerated = tolerated.Union(preferred);   // what is best is tolerable, too
     const Text lines[]{text.Build(GetValue(kind), {.precision = TooltipPrecision}, true),
-                       Indent(text.FormatPreferredRange(GetInnerRange(kind).To<double>(), TooltipPrecision)),
-                       Indent(text.FormatToleratedRange(GetOuterRange(kind).To<double>(), TooltipPrecision))};
+                       Indent(text.FormatPreferredRange(preferred, TooltipPrecision)),
+                       Indent(text.FormatToleratedRange(tolerated, TooltipPrecision))};
     return TextFactory::Join(JoinSeparator::LineBreak, lines);
 }
 

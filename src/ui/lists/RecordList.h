@@ -133,7 +133,7 @@ public:
     void Choose(const Item& record) { Rows().Choose(record ? std::optional(record) : std::nullopt); }
 
     void LateUpdate() override {
-        if (isStale_) Rows().RefreshCells();
+        if (isStale_) sorted->Refresh();
         isStale_ = false;
     }
 

@@ -93,6 +93,8 @@ public:
         items_ = std::move(items);
         Show(keepsPlace);
     }
+    /// Sorts and fills the rows again, after what they show has changed.
+    void Refresh() { Show(true); }
 
 private:
     ListView& GetListView() const override { return *list; }

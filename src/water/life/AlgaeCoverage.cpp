@@ -29,24 +29,23 @@ void AlgaeCoverage::Update(Parameters parameters, const TotalAlgaeRoom& room, Da
     };
 
     Algae all, soft, coralline;
-    std::array<double, AlgaeSites.size()> amounts{};
+    std::array<Algae, AlgaeSites.size()> sites{};
     for (auto& kind : AlgaeKinds) {
         Algae one{parameters[std::size_t(kind.amount)].Value(), room.Get(kind.site), 1};
         amounts_[std::size_t(kind.kind)] = one.amount;
         update(kind.coverage, kind.family->source, one.Coverage());
         (kind.family == &SoftAlgae ? soft : coralline).Add(one);
-        amounts[std::size_t(kind.site)] += one.amount;
+        sites[std::size_t(kind.site)].Add({one.amount, 0, one.traces});
     }
     update(SoftAlgae.coverage, SoftAlgae.source, soft.Coverage());
     update(Coralline.coverage, Coralline.source, coralline.Coverage());
     for (auto& site : AlgaeSites) {
-        auto siteRoom = room.Get(site.site);
-        update(site.coverage, SourceKind::Algae, siteRoom > 1 ? Clamp01(amounts[std::size_t(site.site)] / siteRoom) : 0);
-        all.room += siteRoom;   // counted once, although several kinds share it
+        auto& algae = sites[std::size_t(site.site)];
+        algae.room = room.Get(site.site);   // counted once, although several kinds share it
+        update(site.coverage, SourceKind::Algae, algae.Coverage());
+        all.Add(algae);
     }
     rooms_ = room.Amounts();
-    all.amount = soft.amount + coralline.amount;
-    all.traces = soft.traces + coralline.traces;
     update(ParameterKind::AlgaeCoverage, SourceKind::Algae, all.Coverage());
 }
 

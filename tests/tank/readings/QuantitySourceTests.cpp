@@ -2,6 +2,7 @@
 #include "tank/readings/ConditionQuantitySource.h"
 #include "tank/readings/LivingQuantitySource.h"
 #include "tank/readings/TankQuantitySource.h"
+#include "text/measures/ValueText.h"
 #include "text/messages/WaterMessages.h"
 #include "water/StandingProcesses.h"
 #include <gtest/gtest.h>
@@ -86,6 +87,11 @@ TEST_F(QuantitySourceTest, TheTanksTooltipAddsProcessesAndWarnings) {
     ASSERT_NE(colonies.AmmoniaBacteria().Status(), colonies.NitriteBacteria().Status());
     EXPECT_EQ(TooltipLines(*source, Kind::AmmoniaBacteria).at(3), ColonyText(colonies.AmmoniaBacteria().Status(), services)->GetString());
     EXPECT_EQ(TooltipLines(*source, Kind::NitriteBacteria).at(3), ColonyText(colonies.NitriteBacteria().Status(), services)->GetString());
+
+    const auto light = RangesOf(Water(), ParameterKind::Light, WaterPreset::AnyDecoration);
+    ASSERT_GT(light.preferred.maximum, light.tolerated.maximum);
+    const auto all = ValueText(Kind::Light, services).FormatToleratedRange({light.tolerated.minimum, light.preferred.maximum}, 2);
+    EXPECT_EQ(TooltipLines(TankQuantitySource(tank, WaterPreset::AnyDecoration), Kind::Light).at(2), "  " + all->GetString());
 
     auto algae = AlgaeText(colonies.StateOf(AlgaeKind::GlassCoralline), Kind::GlassCorallineCoverage, services)->GetString();
     EXPECT_NE(source->GetTooltip(Kind::GlassCorallineCoverage)->GetString().find(algae), std::string::npos);

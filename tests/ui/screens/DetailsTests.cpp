@@ -185,14 +185,14 @@ TEST_F(DetailsTest, BothPagesAboutTheWaterShowTheSameValue) {
 }
 
 TEST_F(DetailsTest, AGaugeAndTheListRoundAlike) {
-    tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Chloramine).SetValue(0.05);
+    tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Chloramine).SetValue(0.045);
     ui->actions->Run(ItemAction::WaterValues);
     for (auto& gauge : Find<TankDetailsScreen>().values->gauges)
-        if (gauge->GetKind() == QuantityKind::Chloramine) EXPECT_EQ(gauge->value->GetText(), "0.1");
+        if (gauge->GetKind() == QuantityKind::Chloramine) EXPECT_EQ(gauge->value->GetText(), "0.05");
     ui->screens->Open(New<WaterParameterRequest>(tank, ParameterPage::List, ParameterKind::Chloramine));
     Settle();
     for (auto& cell : Find<WaterParameterScreen>().GetGameObject().GetComponentsInChildren<ParameterCell>())
-        if (cell->title->GetText() == "Chloramine") EXPECT_THAT(cell->value->GetText(), testing::StartsWith("0.1"));
+        if (cell->title->GetText() == "Chloramine") EXPECT_THAT(cell->value->GetText(), testing::StartsWith("0.05"));
 }
 
 }

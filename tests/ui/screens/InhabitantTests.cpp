@@ -13,6 +13,7 @@
 #include "tank/TankListSettings.h"
 #include "tank/TankSet.h"
 #include "tank/water/TankWaterModel.h"
+#include "text/measures/SizeText.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/screens/PanelTable.h"
@@ -240,6 +241,27 @@ TEST_F(InhabitantTest, APlantIsDraggedFromTheListIntoTheTank) {
     EXPECT_EQ(decorations.Count(), before + 1);
 }
 
+TEST_F(InhabitantTest, TheListTellsTheSizeOfTheNextOne) {
+    auto models = OpenList<DecorationLink>(UiMode::Decorations);
+    tank->GetListSettings().SetSortCode(1, SortCode::SizeDescending);
+    const auto model = models->list->Rows().Items().back();
+    ui->decorations->Buy({}, tank, model);
+    const auto first = ui->decorations->LastAdded().Value();
+    first->SetSize(first->SizeRange(tank->Shape()).maximum);
+    ui->decorations->Remember(first);
+    ui->decorations->ClearSelection();
+    Run(20);
+
+    auto& rows = models->list->Rows();
+    const int row = rows.IndexOf(model);
+    EXPECT_LT(row, rows.ItemCount() - 1) << "it has moved up";
+    rows.ScrollTo(row);
+    Run(3);
+    const auto told = As<PickerRowView>(Ref(rows.FindCell(row)))->details->GetText();
+    ui->decorations->Buy({}, tank, model);
+    EXPECT_EQ(told, SizeText(ui->decorations->LastAdded().Value()->Size(), services)->GetString());
+}
+
 TEST_F(InhabitantTest, ARowShowsWhatTroublesItsFishFirst) {
     using enum QuantityKind;
     constexpr NeedGauges::Kinds Usual{Temperature, Ph, Ammonia, Nitrite, Nitrate};
@@ -275,8 +297,11 @@ TEST_F(InhabitantTest, ThePagesFollowAnotherTank) {
     const auto count = tank->GetFish().Items().Count();
     Run(3);
     Click(As<PickerRowView>(Ref(fishPage->list->Rows().FindCell(0)))->buttons[0]->GetGameObject());
+    Run(6);
+    Press();   // a double click
+    Release();
     Run(3);
-    EXPECT_EQ(tank->GetFish().Items().Count(), count - 1);
+    EXPECT_EQ(tank->GetFish().Items().Count(), count - 1) << "the next fish has taken the row";
     EXPECT_FALSE(fishPage->list->Contains(sold));
 
     auto other = TankModel::Create(game, EmptyConfig());
@@ -331,7 +356,18 @@ TEST_F(StageStoreTest, WhatIsPutIntoTheTankLeavesTheStore) {
     Run(3);
     EXPECT_EQ(tank->GetFish().Items().Count(), 1);
     EXPECT_THAT(Shown(*store->list), ElementsAreArray(std::span(before).subspan(1)));
-    EXPECT_FALSE(Shown(*OpenList<StoredRecord<Decoration>>(UiMode::StageOtherDecorations)->list).empty());
+
+    auto decorations = OpenList<StoredRecord<Decoration>>(UiMode::StageOtherDecorations);
+    ASSERT_FALSE(Shown(*decorations->list).empty());
+    auto seed = decorations->list->Rows().Items()[0]->seed;
+    std::vector<Ref<StoredRecord<Decoration>>> sameModel;
+    for (float size : {8, 5}) {
+        seed.values.size = size;
+        sameModel.push_back(New<StoredRecord<Decoration>>(seed));
+    }
+    decorations->list->SetItems(sameModel);
+    tank->GetListSettings().SetSortCode(12, SortCode::SizeAscending);
+    EXPECT_EQ(decorations->list->Rows().Items()[0], sameModel[1]) << "the smaller one first";
     EXPECT_EQ(Errors(), 0);
 }
 

@@ -7,6 +7,7 @@
 #include "modules/fish/FishSet.h"
 #include "modules/fish/FishSorting.h"
 #include "records/catalogue/NameSet.h"
+#include "records/catalogue/SortByNumber.h"
 #include "records/living/WaterEffectTexts.h"
 #include "scenes/tank/ItemPlacement.h"
 #include "state/stages/StatePart.h"
@@ -31,12 +32,24 @@ engine::Color BredSignColour(const SpeciesLink& species) { return species.GetOrC
 
 // The catalogue
 
-/// The size that a new one has in the tank.
-template <class Data> Text NewSize(ModuleLink<Data>& entry, const ListScope& scope) {
+/// The size with which the next one comes into the tank: that of the last one, or the usual one.
+template <const auto& Controller, class Data> float NextSize(const ModuleLink<Data>& entry, const ListScope& scope) {
     auto& data = *entry.GetOrCreate();
-    if constexpr (std::same_as<Data, FishData>)
-        if (scope.tank) return SizeText(data.InitialValues(scope.tank->Shape()).size, scope.context);
-    return SizeText(data.size.InitialFor(scope.tank ? scope.tank->Shape().Litres() : 100), scope.context);
+    if (!scope.tank) return data.size.initial;
+    auto& vessel = scope.tank->Shape();
+    auto last = Controller(scope.context.Resolve<UiService>()).FindSeed(entry.GetIdentity());
+    const float size = last ? last->values.size : data.size.InitialFor(vessel.Litres());
+    if constexpr (std::same_as<Data, FishData>) return data.SizeRange(vessel).Clamp(size);
+    else return data.size.RangeFor(vessel.Litres()).Clamp(size);
+}
+template <const auto& Controller, class Data> Text NextSizeText(ModuleLink<Data>& entry, const ListScope& scope) {
+    return SizeText(NextSize<Controller>(entry, scope), scope.context);
+}
+/// Sorts by the sizes that the rows show. Returns false for any other order.
+template <class Entry> bool SortBySize(std::vector<Ref<Entry>>& entries, SortCode code, auto sizeOf) {
+    if (code != SortCode::SizeAscending && code != SortCode::SizeDescending) return false;
+    SortByNumber(entries, DirectionOf(code), sizeOf);
+    return true;
 }
 /// What it does to the water, if that is simulated, and how to buy it.
 template <class Data> Text Hint(ModuleLink<Data>& entry, const ListScope& scope) {
@@ -59,6 +72,7 @@ template <const auto& Controller, class Entry> void SetUp(const UiService& ui, c
 }
 template <const auto& Controller> void ObserveOffers(const UiService& ui, ITank&, const RowObserver& observe) {
     observe(Controller(ui).OffersChanged());
+    observe(Controller(ui).LastAdded());   // the next one has its size
 }
 
 /// The player may rename a bred species.
@@ -71,12 +85,15 @@ constexpr SideFacts<SpeciesLink> Species{
              .tankFilter = FilteredList::SpeciesCatalogue,
              .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::HeartOutline},
-             .details = NewSize<FishData>,
+             .details = NextSizeText<Fishes, FishData>,
              .hint = Hint<FishData>,
              .picture = FirstPicture<FishData>,
              .observe = ObserveName,
-             .sort = [](auto& species, auto code,
-                        auto& scope) { SortSpecies(species, code, scope.tank ? &scope.tank->Shape() : nullptr, scope.context); },
+             .sort =
+                 [](auto& species, auto code, auto& scope) {
+                     if (SortBySize(species, code, [&](auto& each) { return NextSize<Fishes>(*each, scope); })) return;
+                     SortSpecies(species, code, nullptr, scope.context);
+                 },
              .signColour = [](auto& species) { return BredSignColour(species); },
              .drop = BuyHere<Fishes, SpeciesLink>},
     .load = [](auto& tank) { return PickerLists::SpeciesFor(*tank); },
@@ -91,11 +108,14 @@ constexpr SideFacts<DecorationLink> DecorationModels{
              .tankFilter = FilteredList::DecorationCatalogue,
              .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true},
-             .details = NewSize<DecorationData>,
+             .details = NextSizeText<Decorations, DecorationData>,
              .hint = Hint<DecorationData>,
              .picture = FirstPicture<DecorationData>,
-             .sort = [](auto& models, auto code,
-                        auto& scope) { SortDecorationLinks(models, code, scope.tank ? &scope.tank->Shape() : nullptr, scope.context); },
+             .sort =
+                 [](auto& models, auto code, auto& scope) {
+                     if (SortBySize(models, code, [&](auto& each) { return NextSize<Decorations>(*each, scope); })) return;
+                     SortDecorationLinks(models, code, nullptr, scope.context);
+                 },
              .drop = BuyHere<Decorations, DecorationLink>},
     .load = [](auto& tank) { return PickerLists::ForTank<DecorationModule>(*tank); },
     .choose = SetUp<Decorations, DecorationLink>,
@@ -125,12 +145,13 @@ template <class Record> Text StoredSize(StoredRecord<Record>& stored, const List
 template <class Record> Ref<GraphicStyle> StoredPicture(StoredRecord<Record>& stored, const ListScope&) {
     return EntryPicture(*stored.seed.link->GetOrCreate(), stored.seed.choice);
 }
-/// `sort` is the module's own order of seeds.
+/// `Sort` is the module's own order of seeds, for all but their sizes.
 template <class Record, const auto& Sort>
 void SortStore(std::vector<Ref<StoredRecord<Record>>>& stored, SortCode code, const ListScope& scope) {
+    if (SortBySize(stored, code, [](auto& each) { return each->seed.values.size; })) return;
     std::vector<typename Record::Seed> seeds;
     for (auto& each : stored) seeds.push_back(each->seed);
-    Sort(seeds, code, scope.tank ? &scope.tank->Shape() : nullptr, scope.context);
+    Sort(seeds, code, nullptr, scope.context);
     std::ranges::transform(seeds, stored.begin(), [](auto& seed) { return New<StoredRecord<Record>>(seed); });
 }
 template <const auto& Controller, class Entry>

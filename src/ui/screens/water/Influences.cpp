@@ -86,7 +86,7 @@ InfluenceItems NeedsOf(const SourceKey& source, ServiceContainer& context) { ret
 
 Text TotalOf(ParameterKind kind, const WaterBody& water, ServiceContainer& context) {
     const auto quantity = QuantityKindMap::ToQuantity(kind);
-    if (!quantity || kind == ParameterKind::Flow || !water.LastDay().HasData()) return {};
+    if (!quantity || ParameterKinds::DisplayMode(kind, water.LastDay().HasData()) != AmountDisplay::Shown) return {};
     double total = 0;
     for (auto& [change, source] : ChangesOf(kind, water)) total += change;
     return ValueText(*quantity, context).FormatWithUnit(total, ChangeStyle);

@@ -31,7 +31,7 @@ InfluenceItems EffectsOf(const SourceKey& source, const WaterBody& water, Servic
 /// Returns the parameters on which the source depends, without amounts.
 InfluenceItems NeedsOf(const SourceKey& source, ServiceContainer& context);
 
-/// Returns the whole change of the parameter in the last day. Null if none is known, as for the flow.
+/// Returns the whole change of the parameter in the last day. Null if none is known, as for flow and light.
 Text TotalOf(ParameterKind kind, const WaterBody& water, ServiceContainer& context);
 /// Explains the parameter's present value: the last day's change, and what each source gave or took, from the largest loss to the largest gain.
 Text Explain(ParameterKind kind, const Ref<ITank>& tank);

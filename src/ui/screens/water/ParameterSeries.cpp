@@ -17,7 +17,6 @@ ParameterSeries ParameterSeries::Of(const WaterBody& water, ParameterKind kind, 
         .current = text.ToDisplay(water.Value(kind)),
         .good = ToDisplay(needs.preferred, text),
         .tolerated = ToDisplay(needs.tolerated, text),
-        .endsWithZone = QuantityKindMap::UsesFixedRange(text.Kind()),
         .minimumSpan = std::abs(text.ToDisplay(scale.span, {.isChange = true})),
         .lowest = text.ToDisplay(water.Parameter(kind).Limits().minimum),
     };
@@ -49,7 +48,6 @@ std::vector<ParameterSeries::Point> ParameterSeries::PointsOf(PeriodKind period)
 }
 
 DoubleRange ParameterSeries::AxisOf(std::span<const Point> points) const {
-    if (zone && endsWithZone) return *zone;
     if (points.empty()) return zone.value_or(ranges::ZeroToOne);
     const auto [least, most] = std::ranges::minmax(points, {}, &Point::value);
     DoubleRange axis(least.value, most.value);

@@ -19,7 +19,6 @@ struct ParameterSeries {
 
     // The scale
     std::optional<DoubleRange> zone;   ///< always on the scale
-    bool endsWithZone = false;         ///< the scale has the zone's ends
     double minimumSpan = 0;            ///< the least length of the scale
     double lowest = 0;                 ///< the scale doesn't begin below it, unless a sample lies there
 

@@ -56,6 +56,18 @@ TEST_F(TankScreenTest, ATankIsSelectedThenChosen) {
     EXPECT_EQ(game->GetTarget().GetTank(), other);
 }
 
+TEST_F(TankScreenTest, ARenamedTankMovesToItsPlaceInTheOrder) {
+    auto screen = OpenChooser();
+    screen->list->sorted->headers->clicked(SortColumn::GivenName);
+    for (auto name : {"Zoo", "Attic"}) {
+        tank->Name().TrySetText(New<PlainText>(name));
+        Run(2);
+        auto& shown = screen->list->Rows().Items();
+        EXPECT_EQ(*name == 'Z' ? shown.back() : shown.front(), tank) << name;
+        EXPECT_EQ(screen->Selected(), tank);
+    }
+}
+
 TEST_F(TankScreenTest, ATabOffersOnlyItsOwnTanks) {
     auto screen = OpenChooser();
     auto& remove = *screen->card->buttons[std::size_t(TankAction::Remove)];

@@ -44,7 +44,6 @@ TEST(ParameterSeriesTest, TheScaleHoldsLineAndZoneAndIsNeverTooShort) {
         {"at least two long", {.minimumSpan = 2}, {6.25, 8.25}},
         {"not below the lowest value", {.minimumSpan = 2, .lowest = 6.75}, {6.75, 8.75}},
         {"with the zone", {.zone = zone}, {6, 7.5}},
-        {"the zone alone", {.zone = zone, .endsWithZone = true}, zone},
     };
     for (auto& test : cases) EXPECT_EQ(test.series.AxisOf(points), test.axis) << test.name;
     EXPECT_EQ(ParameterSeries().AxisOf({}), ranges::ZeroToOne);

@@ -1,6 +1,7 @@
 #include "support/ControllerTest.h"
 #include "tank/readings/ParameterSets.h"
 #include "text/measures/ValueText.h"
+#include "ui/screens/water/ParameterSeries.h"
 #include "ui/screens/water/TankWaterReadout.h"
 #include "ui/screens/water/WaterChartPanel.h"
 #include "ui/screens/water/WaterGuidePanel.h"
@@ -67,6 +68,7 @@ TEST_F(WaterPageTest, AllPagesSayWhatTheWaterIsInEveryUnit) {
     for (auto& page : std::initializer_list<Ref<WaterPage>>{readout, charts, guide}) page->Follow(tank);
     guide->Select(Temperature);
     tank->GetEquipment().AdvanceStep(TimeSpanKind::Day);
+    EXPECT_FALSE(Influences::TotalOf(Light, Water(), services)) << "what changes it isn't recorded";
 
     const UnitChoices systems[]{
         {},
@@ -82,7 +84,9 @@ TEST_F(WaterPageTest, AllPagesSayWhatTheWaterIsInEveryUnit) {
         for (auto kind : ParameterKinds::ListedWithoutNone()) {
             auto& gauge = GaugeOf(*readout, kind);
             const ValueText text(gauge->GetKind(), services);
-            EXPECT_EQ(gauge->value->GetText(), text.FormatNumber(float(Water().Value(kind)), {.precision = 1})->GetString());
+            const bool isPoison = kind == Ammonia || kind == Chlorine || kind == Chloramine;
+            EXPECT_EQ(gauge->value->GetText(), text.FormatNumber(float(Water().Value(kind)), {.precision = isPoison ? 2 : 1})->GetString())
+                << int(kind);
         }
         for (std::size_t i = 0; auto kind : ParameterSets::GetFixedSet(ParameterSetKind::General))
             EXPECT_EQ(charts->charts[i++]->value->GetText(), Shown(kind, 1));
@@ -148,6 +152,15 @@ TEST_F(WaterPageTest, ChartsFollowTheChosenValuesAndPeriod) {
     for (std::size_t i = 0; i < panel->charts.size(); ++i) EXPECT_EQ(panel->charts[i]->GetGameObject().IsActiveSelf(), i < 3) << i;
     panel->Follow(AddTank());
     EXPECT_EQ(pointsOf(0), 2u) << "a new tank has no history";
+}
+
+TEST_F(WaterPageTest, TheScaleOfEachChartHoldsItsValue) {
+    for (auto kind : ParameterKinds::ListedWithoutNone()) {
+        auto& parameter = Water().Parameter(kind);
+        parameter.SetValue(std::min(parameter.Limits().maximum, 1e6));
+        const auto series = ParameterSeries::Of(Water(), kind, ValueText(QuantityKindMap::ToQuantity(kind).value(), services));
+        EXPECT_GE(series.AxisOf(series.PointsOf(PeriodKind::OneDay)).maximum, series.current) << int(kind);
+    }
 }
 
 TEST_F(WaterPageTest, TheGuideLeadsFromAValueToItsSourcesAndBack) {
