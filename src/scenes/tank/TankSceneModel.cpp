@@ -27,6 +27,7 @@ SourceLights TankSceneModel::BuildFixtures(int limit) const {
                                                lamp->colour.Get());
         lights.definitions.push_back(definition);
         lights.objects.push_back(CircularFixtureObject::Create(*host, definition));
+        lights.objects.back()->SetMarked(lamp->IsMarked());
     }
     return lights;
 }

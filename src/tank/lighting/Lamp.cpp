@@ -66,6 +66,7 @@ void Lamp::Drag(DragPhase phase, int pointer, const engine::Vector3& point) {
 }
 
 void Lamp::SetMarked(bool isMarked) {
+    isMarked_ = isMarked;
     if (const int index = Index(); index >= 0) List()->Tank()->SceneModel().SetLampMarked(index, isMarked);
 }
 

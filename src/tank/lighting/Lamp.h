@@ -48,7 +48,9 @@ public:
     /// Returns the object that shows the lamp, or null.
     Ref<Shared> GetSceneObject() const;
     void Drag(DragPhase phase, int pointer, const engine::Vector3& point);
+    /// The mark outlasts the object that shows it.
     void SetMarked(bool isMarked);
+    bool IsMarked() const { return isMarked_; }
 
     PaidSetting<RadiusChange> radius;
     PaidSetting<ConeAngleChange> coneAngle;
@@ -61,6 +63,7 @@ private:
     WeakRef<LampList> list_;
     engine::Vector2 position_;
     ObservableValue<ItemState> state_;
+    bool isMarked_ = false;
 };
 
 }

@@ -236,6 +236,8 @@ TEST_F(WorldControlsTest, TheRecordsAreFoundWhereThePlayerSeesThem) {
     auto isMarked = [&] { return As<LampObject>(lamp->GetSceneObject())->Materials().at(0)->GetFloat(ShaderProperties::LampMarked) == 1; };
     controls->SelectLamp(lamp.Get());
     EXPECT_TRUE(isMarked());
+    EXPECT_EQ(lamps.level.Set(lamps.level.Get() / 2), ValueStatus::Accepted);
+    EXPECT_TRUE(isMarked()) << "on the new objects, too";
     controls->SelectLamp(nullptr);
     EXPECT_FALSE(isMarked());
 
