@@ -176,7 +176,8 @@ private:
 
     Source first_;
     Source second_;
-    Ref<AppearanceEntry> overlay_;
+    Ref<AppearanceEntry> overlay_;   ///< what the cells' first coating looks like
+    Ref<AppearanceEntry> secondOverlay_;
     Ref<engine::Material> depthMaterial_;
     std::unique_ptr<GroundMaps> maps_;
 

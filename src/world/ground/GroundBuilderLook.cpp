@@ -63,9 +63,10 @@ void GroundBuilder::SetOverlay(Ref<AppearanceEntry> overlay) {
 }
 
 void GroundBuilder::ApplyOverlay() {
-    if (!overlay_) return;
-    SurfaceMaterial().SetFloat(ShaderProperties::CoatingScale, overlay_->overlayStrength * first_.material->tileSize);
-    SurfaceMaterial().SetTexture(ShaderProperties::FirstCoating, overlay_->texture);
+    auto& scaled = site_ && site_->overlay ? site_->overlay : overlay_ ? overlay_ : secondOverlay_;
+    if (scaled) SurfaceMaterial().SetFloat(ShaderProperties::CoatingScale, scaled->overlayStrength * first_.material->tileSize);
+    if (overlay_) SurfaceMaterial().SetTexture(ShaderProperties::FirstCoating, overlay_->texture);
+    if (secondOverlay_) SurfaceMaterial().SetTexture(ShaderProperties::SecondCoating, secondOverlay_->texture);
 }
 
 void GroundBuilder::ApplyPattern(const Ref<AppearanceEntry>& pattern, float amount, const Ref<AppearanceEntry>& secondPattern,
@@ -78,11 +79,9 @@ void GroundBuilder::ApplyPattern(const Ref<AppearanceEntry>& pattern, float amou
         cell.secondCoating = drawShare() * (secondPattern ? secondAmount : 0);
     });
 
-    if (!site_ && pattern) overlay_ = pattern;   // or the next change of the materials would bring the former look back
-    auto& scaled = site_ && site_->overlay ? site_->overlay : pattern ? pattern : secondPattern;
-    SurfaceMaterial().SetFloat(ShaderProperties::CoatingScale, first_.material->tileSize * scaled->overlayStrength);
-    if (pattern) SurfaceMaterial().SetTexture(ShaderProperties::FirstCoating, pattern->texture);
-    if (secondPattern) SurfaceMaterial().SetTexture(ShaderProperties::SecondCoating, secondPattern->texture);
+    overlay_ = pattern;
+    secondOverlay_ = secondPattern;
+    ApplyOverlay();
     UpdateMesh();
 }
 
