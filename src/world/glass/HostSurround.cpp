@@ -5,7 +5,6 @@
 #include "world/glass/TankShell.h"
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/manager/WorldManager.h"
-#include "world/manager/WorldOptions.h"
 
 namespace game {
 
@@ -22,6 +21,7 @@ void HostSurround::BuildSurround(SurroundVariant variant) {
     if (!tankShell_) tankShell_ = New<TankShell>(host_);
     surround_ = host_.BuildSurroundMesh(variant);
     if (Alive(surround_.mesh)) CreateSurroundObject();
+    SetVisible(isVisible_);
     surroundBuilt_ = true;
     if (auto colour = SourceColour()) SetSurroundColour(*colour);
 }
@@ -32,7 +32,6 @@ void HostSurround::CreateSurroundObject() {
     surroundObject_->SetLayer(host_.GetWorld().Layers().roomLayer);
     surroundObject_->AddComponent<MeshFilter>(surround_.mesh);
     AddPlainRenderer(*surroundObject_, surround_.materials);
-    surroundObject_->SetActive(host_.GetWorld().Options().Values().sceneVisible);
 }
 
 void HostSurround::DestroySurround() {
@@ -105,6 +104,7 @@ void HostSurround::UpdateVisibility() {
 }
 
 void HostSurround::SetVisible(bool visible) {
+    isVisible_ = visible;
     if (Alive(surroundObject_)) surroundObject_->SetActive(visible);
     if (tankShell_) tankShell_->SetVisible(visible);
 }

@@ -52,6 +52,7 @@ public:
     void SetCamera(engine::Camera& camera);
     /// Hides the panes between the camera and the water.
     void UpdateVisibility();
+    /// Also holds for what is built later.
     void SetVisible(bool visible);
     void Release();
 
@@ -62,6 +63,7 @@ private:
     SceneHost& host_;
     float surroundOffset_ = -80;
     bool surroundBuilt_ = false;
+    bool isVisible_ = true;
     SurroundMesh surround_;
     Ref<engine::GameObject> surroundObject_;   ///< empty without a mesh
     Ref<TankShell> tankShell_;

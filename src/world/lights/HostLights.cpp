@@ -9,7 +9,6 @@
 #include "world/lights/LightDefinition.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldManager.h"
-#include "world/manager/WorldOptions.h"
 #include "world/rooms/RoomRenderer.h"
 #include "world/rooms/WorldRooms.h"
 
@@ -76,7 +75,7 @@ void HostLights::RebuildLights() {
         DestroyLightObjects();
         AddDefaultLight();
     }
-    if (!host_.GetWorld().Options().Values().sceneVisible) SetHidden(true);
+    SetHidden(isHidden_);
     RefreshLighting();
 }
 
@@ -166,6 +165,7 @@ void HostLights::SetLightCollidersTrigger(bool isTrigger) {
 }
 
 void HostLights::SetHidden(bool hidden) {
+    isHidden_ = hidden;
     SetDefaultLightsHidden(hidden);
     SetLightObjectsHidden(hidden);
 }

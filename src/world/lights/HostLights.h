@@ -28,7 +28,7 @@ public:
     void SetNightLighting(bool night);
     /// Red, green and blue are the lamps' mean colour, and w their greatest intensity. Without lamps, those of the scene light.
     engine::Vector4 GetLightSummary() const;
-    /// Hides or shows default lights and lamps.
+    /// Hides or shows default lights and lamps, also those that `RebuildLights` creates later.
     void SetHidden(bool hidden);
     /// As triggers, default lights and lamps are in the way of nothing.
     void SetLightCollidersTrigger(bool isTrigger);
@@ -73,6 +73,7 @@ private:
 
     SceneHost& host_;
     bool hasLists_ = false;
+    bool isHidden_ = false;
     AmbientLight ambient_;
     SourceLights lamps_;
     std::vector<Ref<BarFixtureObject>> defaultLights_;
