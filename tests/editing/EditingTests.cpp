@@ -74,6 +74,8 @@ TEST_F(EditingTest, FromEachModeToEachOtherAndBackLifeGoesOnAndNothingStaysLit) 
     auto pot = PlacePot({0, -11, 0});
     auto plant = AddPlant({20, -15, 0});
     host.GetBrush().settings = shells;
+    ground.AddScatter({{-10, 50, 0}, Vector3::down}, {.spread = 1, .densityCap = 1}, shells);
+    ground.BuildScatterMeshes();
     auto work = [&](HostMode mode) {
         host.SetMode(mode);
         if (mode == EditDecorations) selection.SetSelected(pot);
@@ -88,6 +90,7 @@ TEST_F(EditingTest, FromEachModeToEachOtherAndBackLifeGoesOnAndNothingStaysLit) 
         EXPECT_EQ(fish->highlighted, mode == EditFish);
         EXPECT_EQ(gizmo.GetGizmoMode() != GizmoMode::Hidden, mode == EditDecorations) << "a brush moves nothing";
         EXPECT_EQ(IsStill(*plant), IsEditingMode(mode));
+        EXPECT_EQ(host.Contents().Dressing().empty(), mode == EditGround || mode == EditDecorations);
     };
     // Nobody but the capture enters the thumbnail's mode, and that returns to where it came from.
     auto modes = {Normal, Watch, EditGround, EditWallBackground, EditDecorations, EditDressing, EditFish, EditLighting, PickSurface};

@@ -271,6 +271,7 @@ void HostContents::ClearDressing() {
 }
 
 void HostContents::RegenerateDressing() {
+    if (HidesDressing(host_.GetMode())) return;
     for (auto& object : sceneObjects_)
         if (Alive(object)) object->OnHostRebuilt();
     if (auto& ground = host_.GetGround(); Alive(ground)) ground->BuildScatterMeshes();

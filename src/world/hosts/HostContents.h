@@ -94,7 +94,7 @@ public:
     void SetDressingHidden(bool hidden);
     /// Destroys the dressing of objects, ground and wall, and all interest points. The anchors stay.
     void ClearDressing();
-    /// Builds the dressing of each object that has none, and then the ground's and the wall's.
+    /// Builds the dressing of each object that has none, and then the ground's and the wall's, unless the mode hides it.
     void RegenerateDressing();
     SphereSet& DressingSpheres() { return dressingSpheres_; }
 

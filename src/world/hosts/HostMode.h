@@ -22,4 +22,7 @@ constexpr bool IsEditingMode(HostMode mode) {
     return mode != HostMode::Normal && mode != HostMode::Watch && mode != HostMode::EditLighting;
 }
 
+/// Whether the dressing is out of the way in this mode.
+constexpr bool HidesDressing(HostMode mode) { return mode == HostMode::EditGround || mode == HostMode::EditDecorations; }
+
 }

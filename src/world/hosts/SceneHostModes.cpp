@@ -26,9 +26,6 @@ namespace {
 /// Whether the mode may leave a creature inside something solid, so that each has to take a free place afterwards.
 constexpr bool Reshapes(HostMode mode) { return mode == EditGround || mode == EditWallBackground || mode == EditDecorations; }
 
-/// Whether what is scattered is out of the way in this mode.
-constexpr bool HidesDressing(HostMode mode) { return mode == EditGround || mode == EditDecorations; }
-
 void EnableGroundMarker(const SceneHost& host, bool enabled) {
     if (Alive(host.GetGround())) host.GetGround()->SetMarkerEnabled(enabled);
 }
@@ -72,41 +69,39 @@ void LeaveMode(SceneHost& host, HostMode next) {
     }
 }
 
+void ShowDressing(const SceneHost& host) {
+    const auto mode = host.GetMode();
+    // Editing may have moved what the pieces stand on, so a tank that is watched gets all of them built again.
+    if (HidesDressing(mode) || mode == Normal || mode == Watch) host.Contents().ClearDressing();
+    host.Contents().RegenerateDressing();
+}
+
 void EnterMode(SceneHost& host, HostMode former) {
     auto& contents = host.Contents();
     auto& world = host.GetWorld();
     // Nothing is edited at a dive site. Its dressing and its reflections would take a second to make again.
     if (host.GetKind() == HostKind::DiveSite) return contents.SetCreatureModes(false, false);
+    ShowDressing(host);
     switch (host.GetMode()) {
         case Normal:
-        case Watch: contents.ClearDressing(); [[fallthrough]];
+        case Watch:
         case EditLighting:
-            contents.RegenerateDressing();
             host.OnContentChanged();
             contents.SetCreatureModes(false, Reshapes(former));
             break;
         case EditGround:
-            contents.ClearDressing();
             EnableGroundMarker(host, true);
             if (world.GetShell().IsGroundEditOn()) host.SetGroundEditing(true);
             SuspendCreaturesAndFood(host);
             break;
-        case EditWallBackground:
-            if (HidesDressing(former)) contents.RegenerateDressing();
-            contents.SetCreatureModes(true, false);
-            break;
-        case EditDecorations:
-            contents.ClearDressing();
-            SuspendCreaturesAndFood(host);
-            break;
+        case EditWallBackground: contents.SetCreatureModes(true, false); break;
+        case EditDecorations: SuspendCreaturesAndFood(host); break;
         case EditDressing:
         case PickSurface:
-            contents.RegenerateDressing();
             EnableGroundMarker(host, host.GetMode() == EditDressing);
             SuspendCreaturesAndFood(host);
             break;
         case EditFish:
-            if (HidesDressing(former)) contents.RegenerateDressing();
             host.SetGroundEditing(true);
             host.SetCreatureEditing(true);
             contents.SetCreatureModes(false, Reshapes(former));
@@ -114,7 +109,6 @@ void EnterMode(SceneHost& host, HostMode former) {
             world.Food().ReleaseAllPellets();
             break;
         case Thumbnail:
-            contents.RegenerateDressing();
             host.OnContentChanged();
             SuspendCreaturesAndFood(host);
             break;
