@@ -110,7 +110,8 @@ std::vector<std::size_t> ListView::Hashes() const {
 ListPlace ListView::CapturePlace() const {
     if (awaited_) return *awaited_;
     auto height = rows->RowHeight();
-    if (ItemCount() == 0 || !(height > 0)) return {};
+    const bool isAtTop = rows->Offset() <= 0;   // where it stays when another item becomes the first
+    if (ItemCount() == 0 || !(height > 0) || isAtTop) return {};
     auto scrolled = rows->Offset() / height;
     auto row = std::floor(scrolled);
     return {.items = Hashes(), .cellsPerRow = cellsPerRow_, .row = int(row), .hidden = scrolled - row};

@@ -62,6 +62,7 @@ TEST_F(ListTest, ShowsTheRightItemsInFewCellsAfterAnything) {
     int chosen = -1;
     for (int step = 0; step < 300; ++step) {
         auto anchor = list.ItemCount() > 0 ? list.Items()[std::size_t(FirstVisibleRow(list))] : nullptr;
+        const auto isAtTop = anchor && list.rows->Offset() == 0;
         auto keepsPlace = false;
         switch (Random(6)) {
             case 0: list.rows->SetOffset(float(Random(10000))); break;
@@ -103,7 +104,9 @@ TEST_F(ListTest, ShowsTheRightItemsInFewCellsAfterAnything) {
         for (auto& cell : list.GetGameObject().GetComponentsInChildren<ListCell>())
             ASSERT_EQ(cell->IsChosen(), cell->title->GetText() == std::to_string(chosen)) << "step " << step;
         auto isAtEnd = list.rows->Offset() >= list.rows->MaxOffset() - 1;
-        if (keepsPlace && anchor && list.IndexOf(anchor) >= 0 && !isAtEnd) {
+        if (keepsPlace && isAtTop) {
+            ASSERT_EQ(list.rows->Offset(), 0) << "step " << step;
+        } else if (keepsPlace && anchor && list.IndexOf(anchor) >= 0 && !isAtEnd) {
             ASSERT_EQ(expected[std::size_t(FirstVisibleRow(list))]->number, anchor->number) << "step " << step;
         }
     }
