@@ -43,6 +43,8 @@ TEST_F(ValueTextTest, ShowsEachQuantityInItsUnit) {
         {QuantityKind::Stress, 0.256, {.precision = 2, .isChange = true}, "25.60%"},
         {QuantityKind::WaterAlgaeCoverage, 0.256, {.precision = 2}, "25.60%"},
         {QuantityKind::Ph, 7, {.precision = 1}, "7.00"},
+        {QuantityKind::Nitrate, 0.06, {.precision = 1}, "0.1\u00A0ppm"},
+        {QuantityKind::Ammonia, 0.06, {.precision = 1}, "0.06\u00A0ppm"},
         {QuantityKind::NitriteBacteria, 2.5, {.precision = 1}, "2.5"},
         {QuantityKind::Size, 2.54, {.precision = 7}, "3"},
         {QuantityKind::AmbientTemperature, 20.4, {.precision = 2}, "20"},

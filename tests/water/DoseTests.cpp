@@ -195,7 +195,7 @@ TEST_F(DoseTest, DescribesItsEffects) {
     EXPECT_EQ(describe({TreatmentKind::LowBuffer, 37.7, 48}, PerDay),
               "KH: +18.8\u00A0ppm, Ca: +7.0\u00A0ppm, GH: +17.5\u00A0ppm, pH: +0.06");
     EXPECT_EQ(describe({TreatmentKind::Dechlorinator, 2, 24}, Total),
-              "Chlorine: -1.0\u00A0ppm, Chloramine: -1.0\u00A0ppm, NH₃: +1.0\u00A0ppm");
+              "Chlorine: -1.00\u00A0ppm, Chloramine: -1.00\u00A0ppm, NH₃: +1.00\u00A0ppm");
     EXPECT_EQ(describe({TreatmentKind::CalciumMagnesium, 33, 0}, PerDay),
               "Ca: +33.0\u00A0ppm, Mg: +10.0\u00A0ppm, GH: +123.7\u00A0ppm, Salinity: +0.1\u00A0ppt");
     EXPECT_EQ(describe({TreatmentKind::Empty, 10, 24}, Total), "");

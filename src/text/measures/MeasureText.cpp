@@ -24,7 +24,8 @@ Unit MeasureText::PlayersUnit() const {
         case Measure::Ph: return Unit::Ph;
         case Measure::CarbonateHardness: return Unit::CarbonateHardness(units().carbonateHardness);
         case Measure::GeneralHardness: return Unit::GeneralHardness(units().generalHardness);
-        case Measure::Concentration: return units().concentration;
+        case Measure::Concentration:
+        case Measure::Poison: return units().concentration;
         case Measure::Temperature: return units().temperature;
         case Measure::Salinity: return units().salinity;
         case Measure::Light: return units().light;
@@ -41,7 +42,8 @@ double MeasureText::FromDisplay(double shown, bool isChange) const {
 }
 
 int MeasureText::Decimals(const Unit& unit, const ValueStyle& style) const {
-    return measure_ == Measure::Share && !style.isChange ? 0 : unit.Decimals(style.precision);
+    if (measure_ == Measure::Share && !style.isChange) return 0;
+    return unit.Decimals(measure_ == Measure::Poison ? std::min(style.precision + 1, 2) : style.precision);
 }
 
 Text MeasureText::FormatNumber(double stored, const ValueStyle& style) const {

@@ -15,6 +15,7 @@ enum class Measure : std::uint8_t {
     CarbonateHardness,
     GeneralHardness,
     Concentration,
+    Poison,   ///< a concentration of which a few hundredths matter, so it has a decimal more
     Temperature,
     Salinity,
     Light

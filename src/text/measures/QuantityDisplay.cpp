@@ -11,6 +11,7 @@ Measure MeasureOf(TreatmentKind kind) {
     if (kind < Ammonia || kind >= Empty) return Measure::None;
     if (IsOneOf(kind, {LowBuffer, HighBuffer, Alkalinity, Acid})) return Measure::CarbonateHardness;
     if (kind == PhTarget) return Measure::Ph;
+    if (kind == Ammonia) return Measure::Poison;
     return kind == Salt ? Measure::Salinity : Measure::Concentration;
 }
 }

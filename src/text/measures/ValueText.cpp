@@ -14,9 +14,8 @@ Measure MeasureOf(QuantityKind kind) {
                        ServiceCondition, MediaCondition})) {
         return Measure::Share;
     }
-    if (IsOneOf(kind, {Oxygen, CarbonDioxide, Ammonia, Nitrite, Nitrate, Waste, Chloramine, Chlorine, Calcium, Magnesium})) {
-        return Measure::Concentration;
-    }
+    if (IsOneOf(kind, {Oxygen, CarbonDioxide, Nitrate, Waste, Calcium, Magnesium})) return Measure::Concentration;
+    if (IsOneOf(kind, {Ammonia, Nitrite, Chloramine, Chlorine})) return Measure::Poison;
     if (IsOneOf(kind, {NitriteBacteria, AmmoniaBacteria, NitrateBacteria})) return Measure::Count;
     if (kind == SoftAlgaeCoverage || (kind >= GlassAlgaeCoverage && kind <= PlantAlgaeCoverage)) return Measure::Percentage;
     if (kind >= GlassCorallineCoverage && kind <= AlgaeCoverage) return Measure::Percentage;

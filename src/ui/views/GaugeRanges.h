@@ -21,8 +21,6 @@ struct GaugeRanges {
     bool IsOutside(float value) const { return !good.Contains(value) && !tolerated.Contains(value); }
     /// Where the value is on the scale, from 0 to 1. A scale without length or end has everything at its start.
     float FractionOf(float value) const;
-    /// Returns how many decimals tell the values on the scale apart.
-    int Decimals() const { return scale.GetLength() > 0.5f ? 1 : 2; }
 };
 
 }

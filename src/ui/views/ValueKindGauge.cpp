@@ -97,7 +97,7 @@ void ValueKindGauge::Bind(const Ref<IQuantitySource>& source) {
         label->Show(text);
         label->GetGameObject().SetActive(!label->GetText().empty());
     };
-    auto format = [&](float number) { return source ? source->Format(kind_, number, false, ranges.Decimals()) : nullptr; };
+    auto format = [&](float number) { return source ? source->Format(kind_, number, false, 1) : nullptr; };
     show(value, format(present));
     show(unit, source ? source->GetUnitText(kind_) : nullptr);
     show(lowest, format(ranges.scale.minimum));

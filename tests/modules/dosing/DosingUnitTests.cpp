@@ -230,15 +230,15 @@ TEST_F(DosingUnitTest, DescribesItsChannels) {
     auto describe = [&] { return DosingChannelTexts::Describe(*channel, water, texts)->GetString(); };
     channel->SetDuration(12);
     channel->SetElapsed(3);
-    EXPECT_EQ(describe(), "Every day, this changes the water:\nNH₃: +2.0\u00A0ppm");
-    EXPECT_EQ(DosingChannelTexts::FormatAmount(*channel, 1, texts, 2.5)->GetString(), "2.5");
+    EXPECT_EQ(describe(), "Every day, this changes the water:\nNH₃: +2.00\u00A0ppm");
+    EXPECT_EQ(DosingChannelTexts::FormatAmount(*channel, 1, texts, 2.5)->GetString(), "2.50");
     EXPECT_EQ(DosingChannelTexts::FormatAmountLabel(*channel, 1, texts)->GetString(), "Ammonia (ppm)");
     EXPECT_EQ(DosingChannelTexts::FormatDuration(*channel, texts)->GetString(), "12");
     EXPECT_EQ(DosingChannelTexts::FormatDurationUnit(*channel, UnitForm::Word, texts, 1)->GetString(), "hour");
     channel->SetDaily(false);
     channel->SetDuration(48);
     channel->SetElapsed(12);
-    EXPECT_EQ(describe(), "In the next 2\u00A0days, this changes the water:\nNH₃: +0.8\u00A0ppm");
+    EXPECT_EQ(describe(), "In the next 2\u00A0days, this changes the water:\nNH₃: +0.75\u00A0ppm");
     channel->SetAmount(0);
     EXPECT_EQ(describe(), "This is too little to change the water.");
     EXPECT_EQ(TextOf(SetCodes::AddResult::NoRoom, DosingUnitModule::AddTexts, texts)->GetString(),

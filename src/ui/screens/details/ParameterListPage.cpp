@@ -1,11 +1,9 @@
 #include "ui/screens/details/ParameterListPage.h"
 #include "tank/readings/PeriodKinds.h"
-#include "tank/readings/TankQuantitySource.h"
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/ValueText.h"
-#include "ui/views/GaugeRanges.h"
 #include "water/parameters/ParameterKinds.h"
 #include "water/parameters/ParameterStatus.h"
 #include "water/parameters/WaterDetails.h"
@@ -63,9 +61,7 @@ void ParameterListPage::Fill(ParameterCell& cell, ParameterKind kind) const {
     const auto status = Assess(water, kind, WaterPreset::Inhabitants, Context());
     cell.title->Show(ParameterName(kind, true, Context()));
     const float value = float(water.Value(kind));   // rounded as in the gauges
-    const TankQuantitySource source(tank);
-    const int decimals = GaugeRanges::Of(&source, *quantity).Decimals();
-    cell.value->Show(ValueText(*quantity, Context()).FormatWithUnit(value, {.precision = decimals}));
+    cell.value->Show(ValueText(*quantity, Context()).FormatWithUnit(value, {.precision = 1}));
     cell.value->SetColor(!status.IsOutOfRange() ? Style::SoftInk : status.IsFarOut() ? Style::Danger : Style::Warning);
 }
 

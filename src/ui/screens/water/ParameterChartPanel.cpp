@@ -49,7 +49,7 @@ static int GridLinesOf(PeriodKind period) {
 }
 
 Ref<ParameterChartPanel> ParameterChartPanel::AddTo(const Box& at) {
-    constexpr float ScaleWidth = 56, ChoiceWidth = 280;
+    constexpr float ScaleWidth = 72, ChoiceWidth = 280;
     auto card = at.Card({.padding = Style::Medium, .extent = {.height = 1, .grow = 1}});
     auto panel = card.Add<ParameterChartPanel>();
     auto head = card.Row();
@@ -99,8 +99,7 @@ void ParameterChartPanel::Show(const Ref<ITank>& tank, ParameterKind kind, Perio
     for (auto& point : points) content.points.push_back({point.seconds, point.value, ramp.At(point.value)});
     chart->Show(std::move(content));
 
-    constexpr double ShortScale = 0.5;   // on which one decimal says little
-    const ValueStyle shown{.precision = axis.GetLength() > ShortScale ? 1 : 2, .isConverted = true};
+    const ValueStyle shown{.precision = 1, .isConverted = true};
     title->Show(ParameterName(kind, true, Context()));
     value->Show(text.FormatWithUnit(float(series.current), shown));   // rounded as in the gauges
     value->SetColor(ColourOfNumber(series.current, series));

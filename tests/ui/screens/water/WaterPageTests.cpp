@@ -84,9 +84,7 @@ TEST_F(WaterPageTest, AllPagesSayWhatTheWaterIsInEveryUnit) {
         for (auto kind : ParameterKinds::ListedWithoutNone()) {
             auto& gauge = GaugeOf(*readout, kind);
             const ValueText text(gauge->GetKind(), services);
-            const bool isPoison = kind == Ammonia || kind == Chlorine || kind == Chloramine;
-            EXPECT_EQ(gauge->value->GetText(), text.FormatNumber(float(Water().Value(kind)), {.precision = isPoison ? 2 : 1})->GetString())
-                << int(kind);
+            EXPECT_EQ(gauge->value->GetText(), text.FormatNumber(float(Water().Value(kind)), {.precision = 1})->GetString());
         }
         for (std::size_t i = 0; auto kind : ParameterSets::GetFixedSet(ParameterSetKind::General))
             EXPECT_EQ(charts->charts[i++]->value->GetText(), Shown(kind, 1));
@@ -154,12 +152,19 @@ TEST_F(WaterPageTest, ChartsFollowTheChosenValuesAndPeriod) {
     EXPECT_EQ(pointsOf(0), 2u) << "a new tank has no history";
 }
 
-TEST_F(WaterPageTest, TheScaleOfEachChartHoldsItsValue) {
+TEST_F(WaterPageTest, TheScaleOfEachChartHasTwoEndsAndHoldsItsValue) {
     for (auto kind : ParameterKinds::ListedWithoutNone()) {
+        const ValueText text(QuantityKindMap::ToQuantity(kind).value(), services);
+        auto seriesOf = [&] { return ParameterSeries::Of(Water(), kind, text); };
+        auto axisOf = [](const ParameterSeries& series) { return series.AxisOf(series.PointsOf(PeriodKind::OneDay)); };
+        auto shown = [&](double end) { return text.FormatNumber(end, {.precision = 1, .isConverted = true})->GetString(); };
+        const auto usual = axisOf(seriesOf());
+        EXPECT_NE(shown(usual.minimum), shown(usual.maximum)) << int(kind);
+
         auto& parameter = Water().Parameter(kind);
         parameter.SetValue(std::min(parameter.Limits().maximum, 1e6));
-        const auto series = ParameterSeries::Of(Water(), kind, ValueText(QuantityKindMap::ToQuantity(kind).value(), services));
-        EXPECT_GE(series.AxisOf(series.PointsOf(PeriodKind::OneDay)).maximum, series.current) << int(kind);
+        const auto series = seriesOf();
+        EXPECT_GE(axisOf(series).maximum, series.current) << int(kind);
     }
 }
 
