@@ -135,7 +135,7 @@ void ValueEditor::Refresh() {
     show(numberLabel, numberOf(GetValue()));
     show(minimumLabel, range.hasSpan ? numberOf(range.minimum) : PlainText::Empty());
     show(maximumLabel, range.hasSpan ? numberOf(range.maximum) : PlainText::Empty());
-    if (engine::Alive(field) && range.hasSpan) FitField(numberOf(range.minimum)->GetString(), numberOf(range.maximum)->GetString());
+    if (engine::Alive(field) && !range.IsNone()) FitField(numberOf(range.minimum)->GetString(), numberOf(range.maximum)->GetString());
     // what is being typed stays
     if (engine::Alive(field) && engine::EventSystem::Current().Selected() != &field->GetGameObject()) ShowTypedNumber();
 }
