@@ -6,7 +6,7 @@
 namespace game {
 
 /// An invisible object that covers its parent. It takes the pointer from what lies below, and calls an action when it is clicked.
-class ClickCatcher final : public engine::Component, public engine::IPointerClickHandler {
+class ClickCatcher final : public engine::Component, public engine::IPointerClickHandler, public engine::IPointerShield {
 public:
     /// The action may be empty.
     static Ref<ClickCatcher> AddTo(engine::Transform& parent, std::function<void()> clicked = {});

@@ -13,14 +13,6 @@ PopupLayer* UiManager::Popups() {
     return popups_.Peek();
 }
 
-/// Call it for a screen that opens or closes: the second press of a double click reaches neither the new screen nor what the former one has
-/// covered. Screens that the program shows while it works don't count, or the player's next click would be lost.
-static void IgnoreDoubleClickAt(ScreenId screen) {
-    using enum ScreenId;
-    const bool isShownByProgram = screen == Notice || screen == TaskProgress || screen == PlainTaskProgress || screen == Busy;
-    if (!isShownByProgram) engine::EventSystem::Current().IgnoreDoubleClick();
-}
-
 Ref<ScreenView> UiManager::Open(const Ref<ScreenRequest>& request) {
     auto row = FindRow(request->screen);
     auto root = root_.Lock();
@@ -30,7 +22,6 @@ Ref<ScreenView> UiManager::Open(const Ref<ScreenRequest>& request) {
     }
     // otherwise Return would press the button again that opened the screen
     if (request->screen != ScreenId::Notice) ResetFocus();
-    IgnoreDoubleClickAt(request->screen);
     auto object = New<engine::GameObject>(std::string("Screen ") + std::to_string(int(request->screen)), &root->GetTransform());
     object->SetActive(false);   // until the request is bound
     object->AddComponent<engine::RectTransform>()->Stretch();
@@ -97,7 +88,6 @@ const ScreenRow* UiManager::FindRow(ScreenId screen) const {
 
 void UiManager::Remove(ScreenView& screen) {
     Ref<ScreenView> kept(&screen);
-    IgnoreDoubleClickAt(screen.GetRequest().screen);
     std::erase(screens_, kept);
     screen.Hide(ContextBehaviour::IsQuitting());
 }

@@ -1,7 +1,5 @@
 #include "ui/views/ModePanel.h"
-#include "engine/ui/events/EventSystem.h"
 #include "tank/ITank.h"
-#include "ui/panels/SceneSurface.h"
 #include "ui/service/UiService.h"
 
 namespace game {
@@ -31,8 +29,6 @@ void ModePanel::Update() {
 }
 
 void ModePanel::Open() {
-    // the panels of one place move when another one opens there
-    if (IsPointerOverPanels()) engine::EventSystem::Current().IgnoreDoubleClick();
     Show();
     Follow();
 }

@@ -145,7 +145,6 @@ TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {
     EXPECT_EQ(tank->GetFish().Items().Count(), 1);
     EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildFishTank}));
 
-    RunFor(EventSystem::DoubleClickTime);
     ui->fish->TrySelect(tank.Get(), FirstFish());
     FirstFish()->GetLink()->GetOrCreate()->identity = {IdentityKind::BredSpecies, "mix"};
     PressAction("Remove");
@@ -229,7 +228,7 @@ TEST_F(InspectorTest, AColourCountsOnlyForTheTankItWasChosenFor) {
     EXPECT_EQ(bar.colour.Get(), former);
     EXPECT_NE(tank->GetLighting().GetBarLight().colour.Get(), Warm);
     ui->OnTargetChanged(TargetRef::ForTank(first));
-    RunFor(EventSystem::DoubleClickTime);
+    Run(20);
     ask()(Warm);
     EXPECT_EQ(bar.colour.Get(), Warm);
 }

@@ -90,9 +90,7 @@ void EventSystem::Select(GameObject* object) {
 
 void EventSystem::Reset() {
     for (auto& press : presses_) {
-        auto ended = press;
-        // the next press may still be the second of a double click
-        press = {.event = {.pressPosition = ended.event.pressPosition}, .time = ended.time, .isLast = ended.isLast};
+        auto ended = Finish(press);
         Call(LivingObject(ended.pressed), &IPointerUpHandler::OnPointerUp, ended.event);
         if (ended.event.dragging) Call(LivingObject(ended.event.dragged), &IEndDragHandler::OnEndDrag, ended.event);
     }
@@ -100,7 +98,7 @@ void EventSystem::Reset() {
 }
 
 void EventSystem::IgnoreDoubleClick() {
-    for (auto& press : presses_) press.isLast = true;
+    for (auto& press : presses_) press.receiver = nullptr;
 }
 
 void EventSystem::Update() {
@@ -151,23 +149,21 @@ void EventSystem::UpdateButton(MouseButton button, const PointerEvent& pointer) 
 
 void EventSystem::BeginPress(Press& press, MouseButton button, const PointerEvent& pointer) {
     auto now = World::Current().clock.unscaledTime;
-    bool isQuick = now - press.time < DoubleClickTime && Vector2::Distance(press.event.pressPosition, pointer.position) <= DragDistance;
-    if (isQuick && press.isLast) {
-        press = {};
-        return;
-    }
-    int clickCount = isQuick && press.event.target == pointer.target ? press.event.clickCount + 1 : 1;
-    press = {.event = pointer, .time = now};
+    auto pressed = FindReceiver<IPointerDownHandler>(LivingObject(pointer.target));
+    if (!pressed) pressed = FindReceiver<IPointerClickHandler>(LivingObject(pointer.target));
+    bool isRepeated = now - press.time < DoubleClickTime && Vector2::Distance(press.event.pressPosition, pointer.position) <= DragDistance;
+    if (isRepeated && press.receiver.Peek() != pressed) return;
+
+    int clickCount = isRepeated ? press.event.clickCount + 1 : 1;
+    bool doesSomething = pressed && !HandlerOn<IPointerShield>(pressed);
+    press = {.event = pointer, .pressed = pressed, .receiver = pressed, .time = doesSomething ? now : -INFINITY};
     press.event.button = button;
     press.event.pressPosition = pointer.position;
     press.event.clickCount = clickCount;
 
     Select(FindSelectable(LivingObject(pointer.target)));
-    auto target = LivingObject(pointer.target);
-    auto pressed = FindReceiver<IPointerDownHandler>(target);
-    press.pressed = pressed ? pressed : FindReceiver<IPointerClickHandler>(target);
-    press.event.dragged = FindReceiver<IDragHandler>(target);
-    Call(pressed, &IPointerDownHandler::OnPointerDown, PointerEvent(press.event));
+    press.event.dragged = FindReceiver<IDragHandler>(LivingObject(pointer.target));
+    Call(LivingObject(press.pressed), &IPointerDownHandler::OnPointerDown, PointerEvent(press.event));
 }
 
 void EventSystem::BeginDrag(Press& press) {
@@ -177,6 +173,7 @@ void EventSystem::BeginDrag(Press& press) {
     auto distance = handler && handler->DragsAtOnce() ? 0 : DragDistance;
     if (Vector2::Distance(press.event.position, press.event.pressPosition) <= distance) return;
     press.event.dragging = true;
+    press.time = -INFINITY;     // the pointer may come back to something else
     auto event = press.event;   // the calls may reset the press
     auto pressed = press.pressed;
     if (pressed.Peek() != dragged) {
@@ -186,13 +183,18 @@ void EventSystem::BeginDrag(Press& press) {
     Call(dragged, &IBeginDragHandler::OnBeginDrag, event);
 }
 
-void EventSystem::EndPress(Press& press) {
-    auto event = press.event;
-    auto pressed = press.pressed;
+EventSystem::Press EventSystem::Finish(Press& press) {
+    auto finished = press;
     press.pressed = nullptr;
     press.event.dragging = false;
     press.event.dragged = nullptr;
+    return finished;
+}
 
+void EventSystem::EndPress(Press& press) {
+    auto finished = Finish(press);
+    auto& event = finished.event;
+    auto& pressed = finished.pressed;
     Call(LivingObject(pressed), &IPointerUpHandler::OnPointerUp, event);
     auto clicked = FindReceiver<IPointerClickHandler>(LivingObject(event.target));
     if (clicked && clicked == pressed.Peek()) Call(clicked, &IPointerClickHandler::OnPointerClick, event);

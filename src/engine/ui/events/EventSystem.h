@@ -10,6 +10,8 @@ namespace engine {
 /// The topmost object under the pointer gets the calls. A press selects the nearest selectable ancestor, or nothing. After 8 pixels a press is a drag;
 /// if another object handles the drag, the pressed one gets its up and no click. At a release the order is up, click, drop, end of the drag.
 /// Each mouse button has its own press.
+///
+/// The second press of a double click reaches only the object that got the first. Where that one has opened or closed something, it is ignored.
 class EventSystem {
 public:
     static constexpr double DoubleClickTime = 0.5;   ///< the most seconds between its presses
@@ -23,7 +25,7 @@ public:
     /// Ends press, drag and hover: their objects get the up, the end and the exit, but neither a click nor a drop.
     void Reset();
 
-    /// Call it in a click that brings something else under the pointer: the second press of a double click is ignored then.
+    /// Call it when a click makes the same object act on something else. The second press of a double click is ignored then, too.
     void IgnoreDoubleClick();
 
     /// Whether a text field has the keyboard. The game's own keys are off then.
@@ -39,8 +41,10 @@ private:
     struct Press {
         PointerEvent event;
         WeakRef<GameObject> pressed;   ///< gets the up, and the click if the pointer is still over it
-        double time = -INFINITY;       ///< when the button went down
-        bool isLast = false;           ///< the second press of a double click is ignored
+
+        // These outlast the press: the next one may be the second of a double click.
+        WeakRef<GameObject> receiver;   ///< what was pressed
+        double time = -INFINITY;        ///< when the button went down; never if the press did nothing
     };
     void Update();
     void Hover(const PointerEvent& event);
@@ -48,6 +52,8 @@ private:
     void BeginPress(Press& press, MouseButton button, const PointerEvent& pointer);
     void BeginDrag(Press& press);
     void EndPress(Press& press);
+    /// Returns the press as it was. Nothing is held or dragged any more.
+    static Press Finish(Press& press);
     void SendKeys();
     void SendKey(GameObject& selected, const KeyEvent& event);
 

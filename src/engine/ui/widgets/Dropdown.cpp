@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 /// Lies behind an open list and closes it at a press.
-class DropdownBlocker : public Component, public IPointerDownHandler {
+class DropdownBlocker : public Component, public IPointerDownHandler, public IPointerShield {
 public:
     WeakRef<Dropdown> owner;
     void OnPointerDown(const PointerEvent& /*event*/) override {

@@ -100,6 +100,50 @@ TEST_F(EventTest, CallsTheHandlersUnderThePointerInOrder) {
     }
 }
 
+TEST_F(EventTest, ADoubleClickReachesOneObject) {
+    struct Shield : Component, IPointerClickHandler, IPointerShield {
+        void OnPointerClick(const PointerEvent& /*event*/) override {}
+    };
+    for (auto object : {&button, &other}) Record<PressRecorder>(*object);
+    auto& cover = AddImage("Cover", {1000, 1000});
+    Record<PressRecorder>(cover);
+    auto& shield = AddImage("Shield", {1000, 1000});
+    shield.AddComponent<Shield>();
+    std::function<void()> clicked;
+    button.GetComponent<PressRecorder>()->react = [&](std::string_view call) { call == "Click" && clicked ? clicked() : void(); };
+    struct Case {
+        std::string_view what;
+        GameObject* covering;   // before the first click
+        std::function<void()> change;
+        std::string_view second;
+    };
+    const Case cases[] = {
+        {"its label goes", nullptr, [&] { label.SetActive(false); }, "Button.Down2 Button.Up Button.Click "},
+        {"it opens something", nullptr, [&] { cover.SetActive(true); }, ""},
+        {"and resets the press", nullptr, [&] { cover.SetActive(true), events.Reset(); }, ""},
+        {"it acts on something else", nullptr, [&] { events.IgnoreDoubleClick(); }, ""},
+        {"it closes itself", &cover, [&] { cover.SetActive(false); }, ""},
+        {"it was shielded", &shield, [&] { shield.SetActive(false); }, "Button.Down1 Button.Up Button.Click "},
+    };
+    for (auto& [what, covering, change, second] : cases) {
+        for (auto object : {&cover, &shield}) object->SetActive(object == covering);
+        clicked = covering ? std::function<void()>() : change;
+        RunFor(EventSystem::DoubleClickTime);
+        Click(button);
+        if (covering) change();
+        clicked = {};
+        events.Select(&button);
+        Run(6);
+        TakeCalls();
+        Press();
+        Release();
+        EXPECT_EQ(TakeCalls(), second) << what;
+    }
+    RunFor(EventSystem::DoubleClickTime);
+    Press();
+    EXPECT_EQ(TakeCalls(), "Button.Down1 ") << "a later press counts";
+}
+
 TEST_F(EventTest, EachMouseButtonHasItsOwnPress) {
     Record<PressRecorder>(button);
     Record<DragRecorder>(panel);
@@ -193,7 +237,7 @@ TEST_F(EventTest, ObjectsMayVanishInAnyOfTheirCalls) {
             EXPECT_NE(seen.find(last), std::string::npos) << last;
             EXPECT_FALSE(events.IsPointerOverInterface());
             Object::Destroy(guest);
-            Run();
+            RunFor(EventSystem::DoubleClickTime);   // or the next one gets no press in the same place
             EXPECT_EQ(events.Selected(), nullptr);
         }
 }

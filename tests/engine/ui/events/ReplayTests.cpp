@@ -58,13 +58,13 @@ TEST_F(ReplayTest, TheSameButtonsArePressedAtAnyFrameRate) {
     };
     const std::vector<RecordedInput> recorded = {
         {0.10, move(0, 0)},   {0.15, button(true)},  {0.20, button(false)},   // open
-        {0.22, move(200, 0)},                                                 // passes over "sell"
-        {0.25, move(0, 0)},   {0.30, button(true)},  {0.35, button(false)},   // opened
-        {0.40, button(true)}, {0.45, button(false)},                          // again
-        {0.50, button(true)}, {0.55, move(200, 0)},  {0.60, button(false)},   // changes his mind
-        {0.65, move(0, 200)}, {0.70, button(true)},  {0.75, button(false)}, {0.80, letter('a')},   {0.82, letter('a')},
-        {0.84, letter('b')},  {0.86, move(200, 0)},  {0.90, button(true)},  {0.95, button(false)},   // sell
-        {0.97, letter('c')},                                                                         // nobody takes it
+        {0.72, move(200, 0)},                                                 // passes over "sell"
+        {0.75, move(0, 0)},   {0.80, button(true)},  {0.85, button(false)},   // opened
+        {0.90, button(true)}, {0.95, button(false)},                          // again
+        {1.00, button(true)}, {1.05, move(200, 0)},  {1.10, button(false)},   // changes his mind
+        {1.15, move(0, 200)}, {1.20, button(true)},  {1.25, button(false)}, {1.30, letter('a')},   {1.32, letter('a')},
+        {1.34, letter('b')},  {1.36, move(200, 0)},  {1.40, button(true)},  {1.45, button(false)},   // sell
+        {1.47, letter('c')},                                                                         // nobody takes it
     };
     const std::string everything = "open opened opened sell ";
     for (float seconds : {1 / 60.0f, 1 / 2.0f}) {
