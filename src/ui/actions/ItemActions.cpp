@@ -3,6 +3,7 @@
 #include "api/IGameState.h"
 #include "base/EnumName.h"
 #include "core/IActionScheduler.h"
+#include "engine/ui/events/EventSystem.h"
 #include "tank/ITank.h"
 #include "ui/actions/Refusal.h"
 #include "ui/controllers/CareController.h"
@@ -163,6 +164,7 @@ void ItemActions::Run(ItemAction action, const std::function<void(bool)>& done) 
     if (!game) return;
     if (auto mode = ModeFor(action, *game)) {
         modes_.NoteActivity();
+        engine::EventSystem::Current().IgnoreDoubleClick();   // the same button leads back
         if (*mode == modes_.Get()) mode = UiModes::Back(*mode, game.Get());
         else if (IsActive(action)) mode = UiModes::HomeFor(game.Get());
         return modes_.TrySet(*mode, done);

@@ -303,7 +303,6 @@ TEST_F(ToolTest, ButtonsThatHaveJustComeBackAreNotPressed) {
 }
 
 TEST_F(ToolTest, ADoubleClickOpensAnEditorAndNothingInIt) {
-    ui->modes->Set(UiMode::Main, false);
     auto doubleClick = [&](const GameObject& button) {
         Click(button);
         Run(6);
@@ -311,6 +310,8 @@ TEST_F(ToolTest, ADoubleClickOpensAnEditorAndNothingInIt) {
         Release();
         Run(2);
     };
+    doubleClick(Find("Edit")->GetGameObject());   // which would also close it
+    EXPECT_EQ(ui->modes->Get(), UiMode::Main);
     doubleClick(Find("Fish")->GetGameObject());   // the list of fish opens in its place
     EXPECT_EQ(ui->modes->Get(), UiMode::Fish);
     EXPECT_EQ(ui->screens->OpenScreenCount(), 0);

@@ -8,6 +8,8 @@ namespace engine {
 namespace {
 
 constexpr float DragDistance = 8;   // pixels
+/// What a frame counts at most between two clicks, in seconds. Nobody sees what a click has opened before its frame ends.
+constexpr float LongestFrame = 0.25f;
 
 GameObject* ParentOf(const GameObject& object) {
     auto parent = object.GetTransform().Parent();
@@ -102,6 +104,7 @@ void EventSystem::IgnoreDoubleClick() {
 }
 
 void EventSystem::Update() {
+    time_ += std::min(World::Current().clock.unscaledDeltaTime, LongestFrame);
     auto& input = InputSystem::Current();
     auto delta = input.Pointer() - pointer_;
     pointer_ = input.Pointer();
@@ -148,15 +151,15 @@ void EventSystem::UpdateButton(MouseButton button, const PointerEvent& pointer) 
 }
 
 void EventSystem::BeginPress(Press& press, MouseButton button, const PointerEvent& pointer) {
-    auto now = World::Current().clock.unscaledTime;
     auto pressed = FindReceiver<IPointerDownHandler>(LivingObject(pointer.target));
     if (!pressed) pressed = FindReceiver<IPointerClickHandler>(LivingObject(pointer.target));
-    bool isRepeated = now - press.time < DoubleClickTime && Vector2::Distance(press.event.pressPosition, pointer.position) <= DragDistance;
+    bool isRepeated =
+        time_ - press.time < DoubleClickTime && Vector2::Distance(press.event.pressPosition, pointer.position) <= DragDistance;
     if (isRepeated && press.receiver.Peek() != pressed) return;
 
     int clickCount = isRepeated ? press.event.clickCount + 1 : 1;
     bool doesSomething = pressed && !HandlerOn<IPointerShield>(pressed);
-    press = {.event = pointer, .pressed = pressed, .receiver = pressed, .time = doesSomething ? now : -INFINITY};
+    press = {.event = pointer, .pressed = pressed, .receiver = pressed, .time = doesSomething ? time_ : -INFINITY};
     press.event.button = button;
     press.event.pressPosition = pointer.position;
     press.event.clickCount = clickCount;

@@ -14,7 +14,7 @@ namespace engine {
 /// The second press of a double click reaches only the object that got the first. Where that one has opened or closed something, it is ignored.
 class EventSystem {
 public:
-    static constexpr double DoubleClickTime = 0.5;   ///< the most seconds between its presses
+    static constexpr double DoubleClickTime = 0.5;   ///< the most seconds between its presses; long frames count as short ones
 
     /// That of the current world.
     static EventSystem& Current();
@@ -62,6 +62,7 @@ private:
     std::vector<WeakRef<GameObject>> entered_;   ///< the hovered object and its ancestors: each gets an exit
     WeakRef<GameObject> selected_;
     Vector2 pointer_;
+    double time_ = 0;         ///< in seconds
     bool hasTyped_ = false;   ///< a text field got a key in this frame
 };
 

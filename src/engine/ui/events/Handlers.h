@@ -24,7 +24,7 @@ struct IPointerUpHandler : virtual game::Shared {
 struct IPointerClickHandler : virtual game::Shared {
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
-/// Implemented by what only keeps clicks from others. Such a click does nothing, so the next one is no double click.
+/// Implemented by what lies unseen over other objects. A click on it was meant for them, so the next one is no double click.
 struct IPointerShield : virtual game::Shared {};
 
 struct IBeginDragHandler : virtual game::Shared {

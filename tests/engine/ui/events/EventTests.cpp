@@ -133,7 +133,7 @@ TEST_F(EventTest, ADoubleClickReachesOneObject) {
         if (covering) change();
         clicked = {};
         events.Select(&button);
-        Run(6);
+        world.RunFrame(1);   // nobody sees the change before that is over
         TakeCalls();
         Press();
         Release();

@@ -58,13 +58,13 @@ TEST_F(ReplayTest, TheSameButtonsArePressedAtAnyFrameRate) {
     };
     const std::vector<RecordedInput> recorded = {
         {0.10, move(0, 0)},   {0.15, button(true)},  {0.20, button(false)},   // open
-        {0.72, move(200, 0)},                                                 // passes over "sell"
-        {0.75, move(0, 0)},   {0.80, button(true)},  {0.85, button(false)},   // opened
-        {0.90, button(true)}, {0.95, button(false)},                          // again
-        {1.00, button(true)}, {1.05, move(200, 0)},  {1.10, button(false)},   // changes his mind
-        {1.15, move(0, 200)}, {1.20, button(true)},  {1.25, button(false)}, {1.30, letter('a')},   {1.32, letter('a')},
-        {1.34, letter('b')},  {1.36, move(200, 0)},  {1.40, button(true)},  {1.45, button(false)},   // sell
-        {1.47, letter('c')},                                                                         // nobody takes it
+        {3.22, move(200, 0)},                                                 // passes over "sell"
+        {3.25, move(0, 0)},   {3.30, button(true)},  {3.35, button(false)},   // opened
+        {3.40, button(true)}, {3.45, button(false)},                          // again
+        {3.50, button(true)}, {3.55, move(200, 0)},  {3.60, button(false)},   // changes his mind
+        {3.65, move(0, 200)}, {3.70, button(true)},  {3.75, button(false)}, {3.80, letter('a')},   {3.82, letter('a')},
+        {3.84, letter('b')},  {3.86, move(200, 0)},  {3.90, button(true)},  {3.95, button(false)},   // sell
+        {3.97, letter('c')},                                                                         // nobody takes it
     };
     const std::string everything = "open opened opened sell ";
     for (float seconds : {1 / 60.0f, 1 / 2.0f}) {
