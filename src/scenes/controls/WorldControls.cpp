@@ -236,17 +236,20 @@ void WorldControls::ReportSaveSurvey(const SaveSurvey& survey) {
     context_.Resolve<SceneOptions>().NoteFormerVersion(survey.maxVersion);
 }
 
+/// Nothing is heard of the scene while the showcase covers it.
+static void MuteCoveredScene() {
+    if (auto world = SceneInstance<WorldManager>::Find()) world->Audio().SetSceneCovered(ShowcaseSceneHost::Instance()->IsOpen());
+}
+
 void WorldControls::OpenShowcase(const std::function<void()>& onReady) {
-    Manager().Audio().SetSceneCovered(true);
     ShowcaseSceneHost::Instance()->Open(onReady);
+    MuteCoveredScene();
 }
 
 void WorldControls::CloseShowcase() {
     ShowcaseSceneHost::Instance()->Close();
     // Later, because another game may be about to take the place of the scene, which then stays silent.
-    context_.Resolve<IActionScheduler>().Post([] {
-        if (auto world = SceneInstance<WorldManager>::Find()) world->Audio().SetSceneCovered(false);
-    });
+    context_.Resolve<IActionScheduler>().Post(&MuteCoveredScene);
 }
 
 }

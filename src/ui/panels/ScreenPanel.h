@@ -9,6 +9,8 @@ class ScreenView : public PanelView {
 public:
     /// Set by the prefab of a screen that is shown while the program is busy: its first frame may last for seconds.
     bool appearsAtOnce = false;
+    /// Set by a screen that shows something else in place of the tank.
+    bool coversTank = false;
 
     ScreenRequest& GetRequest() const { return *request_; }
     /// Closes the screen with an answer: `ShowOptions::onDismissed` is not called. Call the answer's function after it.

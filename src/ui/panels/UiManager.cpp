@@ -32,6 +32,7 @@ Ref<ScreenView> UiManager::Open(const Ref<ScreenRequest>& request) {
     screens_.push_back(screen);
     screen->Show(screen->appearsAtOnce);
     screen->Refresh();
+    RefreshTankCovered();
     if (listener_) listener_->Shown(row->listenerCode);
     return screen;
 }
@@ -89,7 +90,12 @@ const ScreenRow* UiManager::FindRow(ScreenId screen) const {
 void UiManager::Remove(ScreenView& screen) {
     Ref<ScreenView> kept(&screen);
     std::erase(screens_, kept);
+    RefreshTankCovered();
     screen.Hide(ContextBehaviour::IsQuitting());
+}
+
+void UiManager::RefreshTankCovered() {
+    isTankCovered_.Set(std::ranges::any_of(screens_, [](auto& screen) { return screen->coversTank; }));
 }
 
 }

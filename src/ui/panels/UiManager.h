@@ -61,8 +61,8 @@ public:
     /// What Escape does while screens are open: the topmost gets a close request. Returns whether there was one.
     bool CloseTopmost();
 
-    /// Set by a screen that shows something else in place of the tank, while it is open. The panels over the tank are closed then.
-    ObservableValue<bool> isTankCovered;
+    /// Whether an open screen shows something else in place of the tank. The panels over the tank are closed then.
+    IObservableProperty<bool>& IsTankCovered() { return isTankCovered_; }
 
     /// While something is dragged or an invisible view waits for a click, keys and the idle time rest.
     bool IsBlocking() const { return blockCount_ > 0; }
@@ -78,6 +78,7 @@ private:
     void ResetFocus() const;
     /// Takes the screen out of the list and lets it disappear.
     void Remove(ScreenView& screen);
+    void RefreshTankCovered();
 
     ServiceContainer& context_;
     std::span<const ScreenRow> rows_;
@@ -85,6 +86,7 @@ private:
     WeakRef<PopupLayer> popups_;
     Ref<IScreenEventListener> listener_;
     std::vector<Ref<ScreenView>> screens_;
+    ObservableValue<bool> isTankCovered_;
     int blockCount_ = 0;
 };
 

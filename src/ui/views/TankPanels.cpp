@@ -91,7 +91,7 @@ void TankPanels::ForEachSource(const Handler<>& handler, bool subscribes) const 
     observe(ui.lamps->Selected());
     observe(ui.lamps->Kind());
     observe(ui.switches->hidesControlHints);
-    observe(ui.screens->isTankCovered);
+    observe(ui.screens->IsTankCovered());
 }
 
 void TankPanels::OnEnable() {
@@ -118,7 +118,7 @@ void TankPanels::OnChanged() {
 
 void TankPanels::Apply() {
     auto& ui = Context().Resolve<UiService>();
-    const bool isTankShown = ui.GetGame() && !ui.screens->isTankCovered.Value();
+    const bool isTankShown = ui.GetGame() && !ui.screens->IsTankCovered().Value();
     auto isWanted = [&](const PanelRow& row) { return isTankShown && row.modes(ui.modes->Get()) && (!row.condition || row.condition(ui)); };
     // closing first: two panels of one place never hold the same record
     for (std::size_t i = 0; i < rows_.size(); ++i)

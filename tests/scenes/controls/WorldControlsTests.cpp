@@ -1,3 +1,7 @@
+#include "audio/AudioManager.h"
+#include "audio/groups/GroupRegistry.h"
+#include "audio/stock/AudioStock.h"
+#include "audio/stock/SoundId.h"
 #include "dives/DiveCamera.h"
 #include "dives/DiveSiteTemplateCatalog.h"
 #include "engine/view/Screen.h"
@@ -16,6 +20,7 @@
 #include "world/hosts/furnishing/SceneSettings.h"
 #include "world/items/DressablePart.h"
 #include "world/lights/LampObject.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
@@ -79,6 +84,27 @@ TEST_F(WorldControlsTest, CommandsAndTheirAnswers) {
         EXPECT_EQ(controls->ApplyCameraZoom(scroll), hasHost ? Done : Refused);
         EXPECT_EQ(controls->CheckPause(true), hasHost ? SwitchCheck::Allowed : SwitchCheck::Blocked);
     }
+}
+
+TEST_F(WorldControlsTest, NothingIsHeardOfATankBehindTheShowcase) {
+    AudioStock::AddToScene();
+    manager->Audio().ApplyDefaultAudio();
+    ShowTank();
+    auto isKnockHeard = [&] {
+        controls->KnockOnGlass();
+        return AudioManager::GetInstance()->Groups().FindSoundGroup(GroupNameOf(SoundId::Knock))->GetActiveVoiceCount() > 0;
+    };
+    controls->OpenShowcase({});
+    EXPECT_FALSE(isKnockHeard());
+    controls->CloseShowcase();
+    controls->OpenShowcase({});
+    play.scheduler->RunAll();
+    EXPECT_FALSE(isKnockHeard());
+
+    controls->CloseShowcase();
+    EXPECT_FALSE(isKnockHeard()) << "the next game may be about to take the tank's place";
+    play.scheduler->RunAll();
+    EXPECT_TRUE(isKnockHeard());
 }
 
 TEST_F(WorldControlsTest, TheSwitchesAndBrushesReachTheWorld) {

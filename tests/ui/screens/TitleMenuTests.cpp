@@ -3,6 +3,7 @@
 #include "state/storage/GameBytes.h"
 #include "support/GameRun.h"
 #include "support/PrefabTest.h"
+#include "ui/dialogs/MessageDialog.h"
 #include "ui/panels/PanelTracker.h"
 #include "ui/panels/UiManager.h"
 #include "ui/screens/PanelTable.h"
@@ -110,22 +111,22 @@ TEST_F(TitleMenuTest, ANewPlayerNamesAGameAndFindsItAgain) {
     EXPECT_EQ(run->game->GetIdentifiedRecord().GetIdentity(), first->GetIdentifiedRecord().GetIdentity());
 }
 
-TEST_F(TitleMenuTest, ATankThatWasCoveredBeforeStaysCovered) {
-    for (bool wasCovered : {true, false}) {
-        screens->isTankCovered.Set(wasCovered);
+TEST_F(TitleMenuTest, TheTankIsCoveredWhileAnyScreenCoversIt) {
+    auto below = screens->Open(New<MessageDialogRequest>(run->services));
+    for (bool isCoveredBefore : {true, false}) {
+        below->coversTank = isCoveredBefore;
         Open(TitleOpening::FromGame);
-        EXPECT_TRUE(screens->isTankCovered.Value());
+        EXPECT_TRUE(screens->IsTankCovered().Value());
         Press(title->continueButton);
         Leave();
-        EXPECT_EQ(screens->isTankCovered.Value(), wasCovered);
+        EXPECT_EQ(screens->IsTankCovered().Value(), isCoveredBefore);
     }
-
-    screens->isTankCovered.Set(true);
+    below->coversTank = true;
     Open(TitleOpening::FromGame);
-    screens->CloseAll();
-    screens->isTankCovered.Set(false);   // by the screen below, which closes next
-    Wait();
-    EXPECT_FALSE(screens->isTankCovered.Value());
+    below->Dismiss();
+    EXPECT_TRUE(screens->IsTankCovered().Value());
+    title->Dismiss();
+    EXPECT_FALSE(screens->IsTankCovered().Value());
 }
 
 /// What a slot holds, and what its row then offers once it was clicked.

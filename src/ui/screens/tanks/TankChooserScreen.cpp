@@ -68,7 +68,7 @@ static TankTab TabOf(const ITank& tank) {
 void TankChooserScreen::Refresh() {
     const bool isFirstScreen = bool(Request().leave);
     ground->SetActive(isFirstScreen);
-    if (isFirstScreen) Context().Resolve<UiManager>().isTankCovered.Set(true);
+    coversTank = isFirstScreen;
     auto& remembered = Context().Resolve<ListSettings>().tankTab;
     const auto present = GetPresent();
     tab_ = remembered ? TankTab(*remembered) : present ? TabOf(*present) : TankTab::Own;
@@ -140,11 +140,6 @@ bool TankChooserScreen::AllowsClosing() {
     if (!Request().leave) return true;
     Request().leave();
     return false;
-}
-
-void TankChooserScreen::OnClosing() {
-    ListPickerScreen::OnClosing();
-    if (Request().leave) Context().Resolve<UiManager>().isTankCovered.Set(false);
 }
 
 // What the player does

@@ -31,7 +31,6 @@ public:
 
 protected:
     bool AllowsClosing() override;
-    void OnClosing() override;
     std::vector<Ref<ITank>> LoadItems() const override { return Request().ListTanks(tab_); }
     Ref<ITank> GetPresent() const override;
     void OnRowClicked(const Ref<ITank>& tank) override;

@@ -52,6 +52,7 @@ static Ref<TextLabel> AddVersion(const Box& screen) {
 void TitleMenuScreen::Build(GameObject& object) {
     constexpr float ShadeWidth = 1050, MenuWidth = 380;
     auto screen = object.AddComponent<TitleMenuScreen>();
+    screen->coversTank = true;
     Box box(object);
     box.Add<CanvasGroup>();
     box.Surface(Color::clear);   // the game behind it gets no clicks
@@ -188,10 +189,7 @@ void TitleMenuScreen::Update() {
 }
 
 void TitleMenuScreen::ShowCoveredScreens(bool areShown) {
-    auto& screens = Context().Resolve<UiManager>();
-    if (!areShown) wasTankCovered_ = screens.isTankCovered.Value();
-    screens.isTankCovered.Set(!areShown || wasTankCovered_);
-    for (auto& screen : screens.OpenScreens()) {
+    for (auto& screen : Context().Resolve<UiManager>().OpenScreens()) {
         auto group = screen->GetGameObject().GetComponent<CanvasGroup>();
         if (screen.Get() != this && group) group->alpha = areShown ? 1 : 0;
     }

@@ -64,7 +64,6 @@ private:
     Ref<Dialogs> dialogs_;
     Page page_ = Page::Menu;
     bool isShowcaseOpen_ = false;
-    bool wasTankCovered_ = false;   ///< by a screen below the menu
     bool isLeaving_ = false;
 };
 

@@ -82,12 +82,12 @@ TEST_F(TankScreenTest, ATabOffersOnlyItsOwnTanks) {
 TEST_F(TankScreenTest, ClosingTheFirstScreenOfAGameAsksToLeaveIt) {
     int questions = 0;
     OpenChooser([&] { ++questions; });
-    EXPECT_TRUE(screens->isTankCovered.Value()) << "no panels beside it: there is no tank yet";
+    EXPECT_TRUE(screens->IsTankCovered().Value()) << "no panels beside it: there is no tank yet";
     EXPECT_TRUE(screens->CloseTopmost());
     EXPECT_EQ(questions, 1);
     EXPECT_EQ(screens->OpenScreenCount(), 1);
     CloseAll();
-    EXPECT_FALSE(screens->isTankCovered.Value());
+    EXPECT_FALSE(screens->IsTankCovered().Value());
     OpenChooser();
     EXPECT_TRUE(screens->CloseTopmost());
     EXPECT_EQ(screens->OpenScreenCount(), 0);
