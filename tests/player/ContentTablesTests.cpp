@@ -173,24 +173,35 @@ TEST_F(ContentTablesTest, ALayoutLikeTheStoredOneFinishesTheTankStageAndAnEmptyT
     EXPECT_FALSE(stages.GetStoredTank(1, Game()));
 }
 
+struct Screens final : ISceneControls {
+    ViewOptions GetViewOptions() const override { return {.gizmo = GizmoOption::Turn, .isNightModeOn = true}; }
+    int GetPointerOverUiCount() const override { return 0; }
+    BrushControls GetGroundBrush() const override { return {}; }
+    BrushControls GetDressingBrush() const override { return {}; }
+    UiMode GetUiMode() const override { return mode; }
+    std::optional<float> GetFrameRate(FrameRateWindow) const override { return {}; }
+    bool IsExcluded(ITank*, SelectableRecord) const override { return false; }
+    bool TrySelect(ITank* tank, SelectableRecord) override { return (selectedIn = tank) != nullptr; }
+    void SetScreenListener(const Ref<IScreenEventListener>&) override {}
+    OfferStatus TryQueueFoundFish(const FishSeed& fish) override {
+        offered.push_back(fish.link->GetIdentity());
+        return OfferStatus::Queued;
+    }
+    std::vector<TypedValue> offered;
+    ITank* selectedIn = nullptr;
+    UiMode mode = UiMode::Home;
+};
+
+TEST_F(ContentTablesTest, WhoChoosesATankWhileWatchingGoesOnWatching) {
+    auto screens = New<Screens>();
+    services.Register<ISceneControls>(screens);
+    screens->mode = UiMode::Activity;
+    auto host = Show(CurrentTank()).GetHost();
+    world.RunFrames(13, 0.1f);   // until the loading screen has gone
+    EXPECT_EQ(host->GetMode(), HostMode::Watch);
+}
+
 TEST_F(ContentTablesTest, TheBridgeAnswersFromTheScreensAndTheCatalogue) {
-    struct Screens final : ISceneControls {
-        ViewOptions GetViewOptions() const override { return {.gizmo = GizmoOption::Turn, .isNightModeOn = true}; }
-        int GetPointerOverUiCount() const override { return 0; }
-        BrushControls GetGroundBrush() const override { return {}; }
-        BrushControls GetDressingBrush() const override { return {}; }
-        UiMode GetUiMode() const override { return UiMode::Fish; }
-        std::optional<float> GetFrameRate(FrameRateWindow) const override { return {}; }
-        bool IsExcluded(ITank*, SelectableRecord) const override { return false; }
-        bool TrySelect(ITank* tank, SelectableRecord) override { return (selectedIn = tank) != nullptr; }
-        void SetScreenListener(const Ref<IScreenEventListener>&) override {}
-        OfferStatus TryQueueFoundFish(const FishSeed& fish) override {
-            offered.push_back(fish.link->GetIdentity());
-            return OfferStatus::Queued;
-        }
-        std::vector<TypedValue> offered;
-        ITank* selectedIn = nullptr;
-    };
     auto screens = New<Screens>();
     services.Register<ISceneControls>(screens);
     const WorldBridge bridge(services);

@@ -132,7 +132,7 @@ public:
     SourceLights CreateLights(int limit) override;
     void OnHostCreated() override;
     void OnAllPartsReady() override { isComplete_ = true; }
-    void OnShown() override {}
+    void OnShown() override;
 
     // ISceneSource: running
     bool IsActive() const override;

@@ -1,3 +1,5 @@
+#include "api/IGameControls.h"
+#include "api/ISceneControls.h"
 #include "editing/WorldPicking.h"
 #include "modules/decorations/Decoration.h"
 #include "modules/decorations/DecorationSet.h"
@@ -184,6 +186,12 @@ void SceneTank::OnHostCreated() {
     shownWall_ = Ref<SceneWallBackground>(wall);
     if (wall) wall->ShowFlat(*GetHost());
     sceneModel_->FitFixtures();
+}
+
+/// The player may have chosen the tank while watching another one, and goes on watching.
+void SceneTank::OnShown() {
+    auto& context = GetTank().Context();
+    context.Resolve<IGameControls>().AnnounceUiMode(context.Resolve<ISceneControls>().GetUiMode());
 }
 
 bool SceneTank::IsAnyPartLoading() const {

@@ -169,12 +169,13 @@ void ControlHintPanel::Update() {
     // clicks go on to the tank, but what is dragged from a list, with its name above the panels, can't be dropped here
     auto popups = Ui().screens->Popups();
     shade_->raycastTarget = Ui().screens->IsBlocking() && popups && popups->Count() > 0;
-    // what was just added can be turned once its model has been made, which nothing announces
-    if (CanTurn() != couldTurn_) Refresh();
+    // nothing announces that a new decoration has its model and can be turned, or that a new tank stands in its room
+    if (CanTurn() != couldTurn_ || WatchingController::HasOtherPlaces(Ui().GetTank()) != hadOtherPlaces_) Refresh();
 }
 
 void ControlHintPanel::Refresh() {
     couldTurn_ = CanTurn();
+    hadOtherPlaces_ = WatchingController::HasOtherPlaces(Ui().GetTank());
     const auto hints = FindControlHints(Ui());
     for (std::size_t i = 0; i < MaxHints; ++i) rows_[i]->SetHint(i < hints.size() ? std::optional(hints[i]) : std::nullopt);
     hiddenLife_->GetGameObject().SetActive(UiModes::Is<ModeRole::Decorations>(Ui().modes->Get()));

@@ -26,7 +26,9 @@ private:
     Ref<engine::Image> shade_;
     std::array<Ref<ControlHintRow>, MaxHints> rows_;
     Ref<TextLabel> hiddenLife_;   ///< says why the tank looks bare
-    bool couldTurn_ = false;      ///< when the hints were shown
+    // When the hints were shown
+    bool couldTurn_ = false;
+    bool hadOtherPlaces_ = false;
 };
 
 }
