@@ -190,4 +190,14 @@ Ref<ModePanel> TankPanels::FindOpen(std::size_t row) const {
     return panel && panel->IsShown() ? panel : nullptr;
 }
 
+bool TankPanels::IsFree(const RectTransform& window, const Rect& area) const {
+    for (std::size_t i = 0; i < rows_.size(); ++i) {
+        if (rows_[i].place == PanelPlace::Scene || !FindOpen(i)) continue;
+        const auto corners = parts_[i]->GetComponent<RectTransform>()->GetWorldCorners();
+        const auto lower = window.ToLocal(Vector2(corners[0])), upper = window.ToLocal(Vector2(corners[2]));
+        if (area.Overlaps({lower.x, lower.y, upper.x - lower.x, upper.y - lower.y})) return false;
+    }
+    return true;
+}
+
 }

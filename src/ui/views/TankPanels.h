@@ -40,6 +40,8 @@ public:
 
     /// Returns null while the row's panel is closed.
     Ref<ModePanel> FindOpen(std::size_t row) const;
+    /// Whether no panel but those of `Scene` covers any of the area, which is relative to the pivot of `window`.
+    bool IsFree(const engine::RectTransform& window, const engine::Rect& area) const;
 
     void LateUpdate() override;
     void OnEnable() override;

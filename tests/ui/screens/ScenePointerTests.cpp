@@ -97,10 +97,9 @@ struct ScenePointerTest : TankPanelsTest {
         Release(button);
     }
     std::string Calls() { return std::exchange(scene->calls, {}); }
-    bool IsOpen(Inspectors::Builder* builder) const {
-        for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
-            if (GetPanelTable()[row].build == builder) return bool(panels->FindOpen(row));
-        return false;
+    Ref<ModePanel> FindOpen(Inspectors::Builder* builder) const {
+        auto row = std::ranges::find(GetPanelTable(), builder, &PanelRow::build);
+        return panels->FindOpen(std::size_t(row - GetPanelTable().begin()));
     }
 
     static constexpr Vector2 Middle{640, 360};
@@ -131,17 +130,17 @@ TEST_F(ScenePointerTest, AClickSelectsWhatIsThereAndOpensItsInspector) {
             row.put(true);
             ClickMiddle();
             EXPECT_EQ(ui->modes->Get(), row.editor);
-            EXPECT_TRUE(IsOpen(row.inspector) && IsOpen(row.overlay)) << int(row.editor);
+            EXPECT_TRUE(FindOpen(row.inspector) && FindOpen(row.overlay)) << int(row.editor);
             EXPECT_EQ(Calls(), "used ");
         }
         RunFor(1);
         ClickMiddle();
         EXPECT_EQ(Calls(), "passed on ") << "a second click goes to the scene";
-        EXPECT_TRUE(IsOpen(row.inspector));
+        EXPECT_TRUE(FindOpen(row.inspector));
         row.put(false);
         ClickMiddle();
         EXPECT_EQ(Calls(), "used ");
-        EXPECT_FALSE(IsOpen(row.inspector) || IsOpen(row.overlay));
+        EXPECT_FALSE(FindOpen(row.inspector) || FindOpen(row.overlay));
         ClickMiddle();
         EXPECT_EQ(Calls(), "passed on ");
     }
@@ -226,6 +225,10 @@ TEST_F(ScenePointerTest, TheToolsFollowTheThingAndStayInTheWindow) {
         ASSERT_EQ(tools().size(), 1u);
         EXPECT_TRUE(Holds({0, 0, 1280, 720}, AreaOf(*tools()[0]))) << centre.x;
     }
+    const auto inspector = AreaOf(*FindOpen(Inspectors::BuildLamp));
+    scene->spot = ScreenSpot{{inspector.Center().x, inspector.y - 20}, 30};
+    Run(2);
+    EXPECT_LT(CenterOf(tools()[0]->GetGameObject()).y, inspector.y - 50) << "above the lamp is its inspector";
     scene->spot = ScreenSpot{Middle, 30};
     Run(2);
     const auto handle = CenterOf(tools()[0]->GetGameObject());

@@ -3,6 +3,7 @@
 #include "ui/kit/AnchorPoint.h"
 #include "ui/service/UiService.h"
 #include "ui/views/ModePanel.h"
+#include "ui/views/TankPanels.h"
 
 namespace game {
 
@@ -31,7 +32,7 @@ protected:
         Place();
     }
 
-    /// Places the anchor above the spot if there is room, else below it, else at its side, always within the window.
+    /// Places the anchor above the spot if there is room beside the panels, else below it, else at its side, always within the window.
     /// `extent` is the size of the anchor.
     void PlaceBeside(const ScreenSpot& spot, const engine::Vector2& extent, float minDistance = 0) {
         const auto& window = *anchor->GetTransform().Parent()->GetGameObject().template GetComponent<engine::RectTransform>();
@@ -40,9 +41,12 @@ protected:
         const float radius = std::max(rim.y - centre.y, minDistance) + Style::Small;
         const engine::Vector2 distance = engine::Vector2(radius, radius) + extent / 2;
         const engine::Vector2 places[] = {{0, distance.y}, {0, -distance.y}, {distance.x, 0}, {-distance.x, 0}};
-        auto hasRoom = [&, area = window.GetRect()](const engine::Vector2& place) {
+        const auto panels = anchor->GetGameObject().template GetComponentInParent<TankPanels>(/*includeInactive*/ true);
+        auto hasRoom = [&, all = window.GetRect()](const engine::Vector2& place) {
             const auto corner = centre + place - extent / 2;
-            return corner.x >= area.x && corner.y >= area.y && corner.x + extent.x <= area.XMax() && corner.y + extent.y <= area.YMax();
+            const engine::Rect area{corner.x, corner.y, extent.x, extent.y};
+            return area.x >= all.x && area.y >= all.y && area.XMax() <= all.XMax() && area.YMax() <= all.YMax() &&
+                   panels->IsFree(window, area);
         };
         const auto free = std::ranges::find_if(places, hasRoom);
         const auto place = centre + (free == std::end(places) ? places[0] : *free);
