@@ -144,6 +144,8 @@ void EventSystem::UpdateButton(MouseButton button, const PointerEvent& pointer) 
     press.event.position = pointer.position;
     press.event.delta = pointer.delta;
     press.event.target = pointer.target;
+    // A press that goes further than a hand trembles is no click. The next one is a first click again.
+    if (Vector2::Distance(pointer.position, press.event.pressPosition) > DragDistance) press.time = -INFINITY;
     if (state.IsHeld()) BeginDrag(press);
     if (press.event.dragging && press.event.delta != Vector2())
         Call(LivingObject(press.event.dragged), &IDragHandler::OnDrag, PointerEvent(press.event));
@@ -176,7 +178,6 @@ void EventSystem::BeginDrag(Press& press) {
     auto distance = handler && handler->DragsAtOnce() ? 0 : DragDistance;
     if (Vector2::Distance(press.event.position, press.event.pressPosition) <= distance) return;
     press.event.dragging = true;
-    press.time = -INFINITY;     // the pointer may come back to something else
     auto event = press.event;   // the calls may reset the press
     auto pressed = press.pressed;
     if (pressed.Peek() != dragged) {

@@ -66,20 +66,21 @@ void InputField::OnDeselect() {
 void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
     if (event.button != MouseButton::Left || !IsSelected()) return;
-    keepsAllSelected_ = selectsAllAtFirst && isNewlySelected_;
-    if (keepsAllSelected_) return;
+    keepsSelection_ = selectsAllAtFirst && isNewlySelected_;
+    if (keepsSelection_) return;
     auto byte = ByteAt(event.position);
     if (event.clickCount < 2) return MoveCaret(byte, false);
     auto word = TextBreaks::WordAt(text_, byte);
     anchor_ = word.first;
     MoveCaret(word.end, true);
+    keepsSelection_ = true;
 }
 
 void InputField::OnDrag(const PointerEvent& event) {
     if (event.button != MouseButton::Left || !IsSelected()) return;
-    if (keepsAllSelected_) {
+    if (keepsSelection_) {
         if (Vector2::Distance(event.position, event.pressPosition) <= HandTremor) return;
-        keepsAllSelected_ = false;
+        keepsSelection_ = false;
         anchor_ = ByteAt(event.pressPosition);
     }
     MoveCaret(ByteAt(event.position), true);

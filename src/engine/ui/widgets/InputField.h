@@ -61,9 +61,9 @@ private:
     std::string textBeforeEdit_;
     int anchor_ = 0;   ///< the selection's other end, in bytes
     int caretByte_ = 0;
-    bool isNewlySelected_ = false;    ///< until the end of the frame
-    bool keepsAllSelected_ = false;   ///< while the press that selected everything has not moved far
-    float scroll_ = 0;                ///< units by which the text is shifted to keep the caret in view
+    bool isNewlySelected_ = false;   ///< until the end of the frame
+    bool keepsSelection_ = false;    ///< while the press that selected a word or everything has not moved far
+    float scroll_ = 0;               ///< units by which the text is shifted to keep the caret in view
     double blinkStart_ = 0;
 };
 

@@ -112,7 +112,7 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCaretAndSelects) {
     auto drag = [&](int from, int to) {
         MoveTo(PlaceOf(from));
         InterfaceTest::Press();
-        MoveTo(PlaceOf(to));
+        MoveTo(PlaceOf(to) + Vector2(1, 0));   // a hand that trembles
         Release();
     };
     drag(4, 4);
