@@ -104,8 +104,10 @@ void FileBrowserScreen::OnEntryChosen(const FolderEntry& entry) {
     clickTime_ = now;
     const auto former = clicked_;
     clicked_ = folder_ / entry.name;
-    if (isSecond && former == folder_) return list->Choose({});   // it has just opened this folder, and was meant for that
-    if (entry.isFolder) return OpenFolder(clicked_);
+    if (entry.isFolder) {
+        EventSystem::Current().IgnoreDoubleClick();   // or it opens what the folder shows in the same row
+        return OpenFolder(clicked_);
+    }
     if (Request().task == FileTask::SaveFile) nameField->SetText(entry.name);
     ShowWhetherDone();
     if (isSecond && former == clicked_) OnConfirmed();

@@ -110,15 +110,19 @@ TEST_F(FileDialogTest, AFileThatIsNoGoodTankIsRefusedInASentence) {
 
 TEST_F(FileDialogTest, ADoubleClickOrReturnOpensAFile) {
     for (auto name : {"a", "b", "c"}) Write(pictures / "Old tanks" / name);
+    for (auto name : {"1", "2", "3", "4", "5", "6", "7", "8"}) Write(pictures / "Old tanks" / name / "Deepest");
     for (bool isDouble : {true, false}) {
         std::vector<fs::path> chosen;
         auto request = New<FileBrowserRequest>(services, FileTask::OpenFile, [&](auto& file) { chosen.push_back(file); });
         request->folder = pictures;
         screens->Open(request);
         Choose("Old tanks");
-        for (auto held : {true, false}) input.FeedButton(engine::MouseButton::Left, held);   // a folder gets a double click as well
+        // a folder gets a double click as well, and reading it may take a while
+        world.RunFrame(1);
+        for (auto held : {true, false}) input.FeedButton(engine::MouseButton::Left, held);
         Wait();
         EXPECT_TRUE(chosen.empty());
+        EXPECT_FALSE(IsShown("Deepest"));
         Choose("b");
         if (isDouble)
             for (auto held : {true, false}) input.FeedButton(engine::MouseButton::Left, held);
