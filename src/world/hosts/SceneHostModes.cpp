@@ -69,7 +69,7 @@ void LeaveMode(SceneHost& host, HostMode next) {
     }
 }
 
-void ShowDressing(const SceneHost& host) {
+void RefreshDressing(const SceneHost& host) {
     const auto mode = host.GetMode();
     // Editing may have moved what the pieces stand on, so a tank that is watched gets all of them built again.
     if (HidesDressing(mode) || mode == Normal || mode == Watch) host.Contents().ClearDressing();
@@ -81,7 +81,7 @@ void EnterMode(SceneHost& host, HostMode former) {
     auto& world = host.GetWorld();
     // Nothing is edited at a dive site. Its dressing and its reflections would take a second to make again.
     if (host.GetKind() == HostKind::DiveSite) return contents.SetCreatureModes(false, false);
-    ShowDressing(host);
+    RefreshDressing(host);
     switch (host.GetMode()) {
         case Normal:
         case Watch:
