@@ -57,6 +57,7 @@ void WorldRooms::CycleRoomView(int delta) {
     else if (viewIndex_ >= count) viewIndex_ = FreeCamera;
     auto view = viewIndex_ != FreeCamera && Alive(renderer_) ? renderer_->GetView(viewIndex_) : std::nullopt;
     world_.GetCameraRig().AttachToViewpoint(view, renderer_);
+    world_.RequestRefresh();
 }
 
 void WorldRooms::ResetRoomView() {

@@ -20,6 +20,13 @@ struct SourceInRoom : PlainSceneSource {
     RoomPlace place;
 };
 
+struct MarkedMirror : IReflectionSurface {
+    void MarkDirty() override { isDirty = true; }
+    void RenderIfDirty() override {}
+    void SetResolution(int) override {}
+    bool isDirty = false;
+};
+
 struct RoomTest : WorldFixture {
     static RoomPlace Place(std::string_view key) { return RoomRegistry::Instance()->ParseKey(key); }
     SceneHost& ShowIn(const RoomPlace& place, const Vector3& size = {60, 40, 40}) { return Show(New<SourceInRoom>(place, size)); }
@@ -119,6 +126,20 @@ TEST_F(RoomTest, TheViewsCycleThroughTheFreeCamera) {
     EXPECT_FALSE(Alive(old));
     EXPECT_FALSE(rooms.HasRoom());
     EXPECT_EQ(rig.GetMode(), CameraMode::Orbit);
+}
+
+TEST_F(RoomTest, TheGlassMirrorsWhatIsSeenFromEachView) {
+    ShowIn(Place("Library#0"));
+    manager->Options().SetContinuousReflections(false);
+    auto mirror = New<MarkedMirror>();
+    manager->Reflections().RegisterReflectionSurface(mirror);
+    RunFrames(2);
+    for (int view : {0, 1}) {
+        mirror->isDirty = false;
+        rooms.CycleRoomView(1);
+        RunFrames();
+        EXPECT_TRUE(mirror->isDirty) << view;
+    }
 }
 
 TEST_F(RoomTest, AThumbnailLeavesTheViewThatThePlayerHasChosen) {
