@@ -132,7 +132,7 @@ std::function<void()> UiService::ResetForGameState() {
     dives->OnGameChanged();
     context_.Resolve<ListSettings>().OnGameChanged();
     Follow(game->GetTarget());
-    for (auto view : {&switches->frontView, &switches->nightMode, &switches->roomShown}) view->Reset();
+    for (auto view : {&switches->frontView, &switches->nightMode, &switches->roomShown, &switches->tankHidden}) view->Reset();
     screens->CloseAll();
     return [self = WeakRef(this), installed = WeakRef(game)] {
         auto running = installed.Lock();

@@ -59,6 +59,17 @@ TEST_F(UiServiceTest, APauseAndWalkingEndWithTheWatchingAndWithTheTank) {
     }
 }
 
+TEST_F(UiServiceTest, AnotherGameBeginsWithItsTankInFullView) {
+    auto& switches = *ui->switches;
+    ViewSwitch<bool>* const hiding[] = {&switches.frontView, &switches.nightMode, &switches.tankHidden};
+    for (auto view : hiding) view->Set(true);
+    switches.roomShown.Set(false);
+    Begin(GameKind::Relaxed);
+    ui->ResetForGameState();
+    for (auto view : hiding) EXPECT_FALSE(view->Get());
+    EXPECT_TRUE(switches.roomShown.Get());
+}
+
 /// Support has left `game` for the player.
 struct GameFromSupport final : ISupportService {
     explicit GameFromSupport(ServiceContainer& context) : context(context) {}
