@@ -41,11 +41,17 @@ void ModeSwitch::TrySet(UiMode mode, Done done) {
 void ModeSwitch::Set(UiMode mode, bool announces) {
     if (mode != Get()) {
         if (UiModes::IsMainBase(mode) && !UiModes::IsMainGroup(Get())) mode = remembered_;
+        const bool beginsWatching = UiModes::IsWatching(mode) && !UiModes::IsWatching(Get());
         mode_.Set(mode);
+        if (beginsWatching && !UiModes::IsDive(mode)) ShowWholeTank();
         if (announces) context_.Resolve<IGameControls>().AnnounceUiMode(mode);
         if (!UiModes::Is<ModeRole::Ground>(mode)) switches_.groundEdit.Set(false, announces);
     }
     if (UiModes::IsMainGroup(mode)) remembered_ = mode;
+}
+
+void ModeSwitch::ShowWholeTank() {
+    if (switches_.tankHidden.Get()) switches_.tankHidden.TrySet(false, GetGame().Get());
 }
 
 void ModeSwitch::OnModeChanged(const UiMode& mode) {

@@ -44,6 +44,8 @@ public:
 
 private:
     void OnModeChanged(const UiMode& mode);
+    /// Who begins to watch a tank sees all of it, with its glass and its room, and may then hide them.
+    void ShowWholeTank();
 
     ServiceContainer& context_;
     ViewSwitches& switches_;

@@ -167,6 +167,9 @@ TEST_F(InspectorTest, WhoWatchesSeesTheWholeTank) {
     ui->switches->tankHidden.Set(true);
     ui->modes->Set(UiMode::Activity, false);
     EXPECT_FALSE(ui->switches->tankHidden.Get());
+    ui->switches->tankHidden.Set(true);
+    for (auto mode : {UiMode::ActivityStep, UiMode::Activity}) ui->modes->Set(mode, false);
+    EXPECT_TRUE(ui->switches->tankHidden.Get()) << "only the buttons were hidden in between";
 }
 
 TEST_F(InspectorTest, ASoldFishEndsItsEdit) {

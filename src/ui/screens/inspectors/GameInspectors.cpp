@@ -45,14 +45,8 @@ constexpr InspectorAction<IGameState> WatchingButtons[] = {
      .isShown = [](Game it) { return bool(it.ui.watching->pictures.save); }},
 };
 
-/// Who watches the tank sees all of it, with its glass and its room.
-void ShowWholeTank(UiService& ui) {
-    auto& isHidden = ui.switches->tankHidden;
-    if (isHidden.Get()) isHidden.TrySet(false, ui.GetGame().Get());
-}
-
 const InspectorFacts<IGameState> WatchingFacts{
-    .headingKey = "Action.View", .find = FindGame, .opened = ShowWholeTank, .switches = WatchingSwitches, .actions = WatchingButtons};
+    .headingKey = "Action.View", .find = FindGame, .switches = WatchingSwitches, .actions = WatchingButtons};
 const InspectorFacts<IGameState> DiveWatchingFacts{
     .headingKey = "Action.View", .find = FindGame, .switches = DiveWatchingSwitches, .actions = WatchingButtons};
 

@@ -93,8 +93,6 @@ template <class Subject> struct InspectorFacts {
     Text (*name)(It it) = nullptr;   ///< the heading, where there is no key for it
     /// Returns what the player has selected, or null.
     Ref<Subject> (*find)(UiService& ui) = nullptr;
-    /// Called each time the panel opens; may be missing.
-    void (*opened)(UiService& ui) = nullptr;
     /// The record that is shown, where the subject is the tank that holds it. Null for an empty place.
     Ref<Shared> (*part)(It it) = nullptr;
     /// Where the subject or that record is removed or exchanged: the panel follows at once.

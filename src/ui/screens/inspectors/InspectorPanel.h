@@ -45,9 +45,6 @@ protected:
     void Follow() override;
     void Refresh() override;
     void Release() override;
-    void OnShown() override {
-        if (facts_.opened) facts_.opened(Ui());
-    }
 
 private:
     using It = const Inspected<Subject>&;
