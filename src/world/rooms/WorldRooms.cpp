@@ -45,7 +45,9 @@ void WorldRooms::SetRoomShown(bool shown) {
 bool WorldRooms::IsRoomDisplayOn() const { return world_.GetShell().IsRoomDisplayOn(); }
 
 bool WorldRooms::CanCycleRoomViews() const {
-    return world_.GetCameraRig().GetMode() != CameraMode::FrontView && HasRoom() && place_.room->views.size() > 1;
+    const auto mode = world_.GetCameraRig().GetMode();
+    const bool isCameraFree = mode != CameraMode::FrontView && mode != CameraMode::External;
+    return isCameraFree && HasRoom() && place_.room->views.size() > 1;
 }
 
 void WorldRooms::CycleRoomView(int delta) {

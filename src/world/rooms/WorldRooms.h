@@ -32,7 +32,7 @@ public:
     /// The player's stored choice.
     bool IsRoomDisplayOn() const;
 
-    /// False while the camera follows a target.
+    /// False in the front view, and while another camera has taken over.
     bool CanCycleRoomViews() const;
     /// Steps through the views, and through the free camera between the last and the first.
     void CycleRoomView(int delta);

@@ -2,6 +2,7 @@
 #include "support/WorldFixture.h"
 #include "world/ShaderGlobals.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/WalkCamera.h"
 #include "world/glass/HostSurround.h"
 #include "world/lights/HostLights.h"
 #include "world/manager/WorldLighting.h"
@@ -119,6 +120,10 @@ TEST_F(RoomTest, TheViewsCycleThroughTheFreeCamera) {
     rig.ApplyMode(CameraMode::Orbit);
     rooms.CycleRoomView(1);
     EXPECT_EQ(rooms.RoomViewIndex(), 0) << "the front view has ended the last one";
+
+    manager->GetWalkCamera().SetActive(true);
+    EXPECT_FALSE(rooms.CanCycleRoomViews()) << "nobody leaves the water by the arrow keys";
+    manager->GetWalkCamera().SetActive(false);
 
     auto old = rooms.GetRoomRenderer();
     rooms.SetRoom({});
