@@ -425,6 +425,11 @@ TEST_F(ToolTest, AClickPutsAFoundFishIntoTheTankOfTheStage) {
     ui->SetGameState(game);
     findAndClick(UiMode::FirstDiveMain);
     EXPECT_TRUE(ui->dives->FoundFish().Items().IsEmpty());
+    ASSERT_EQ(ui->dives->TryQueueFoundFish(fish), OfferStatus::Queued);
+    Run(2);
+    Press();   // a double click
+    Release();
+    EXPECT_EQ(ui->dives->FoundFish().Items().Count(), 1) << "the next fish has taken the place";
     auto& kept = As<TankStage>(game->GetKindPart().FindStage(StageKind::Tank))->GetTank()->GetFish().Items();
     ASSERT_EQ(kept.Count(), 1);
     EXPECT_EQ(kept[0]->GetLink(), fish.link);

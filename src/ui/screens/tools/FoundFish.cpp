@@ -1,5 +1,6 @@
 #include "ui/screens/tools/FoundFish.h"
 #include "core/texts/LocalizedText.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/layout/AspectRatioFitter.h"
 #include "modules/dives/DiveSite.h"
 #include "records/catalogue/NameText.h"
@@ -39,7 +40,10 @@ Ref<FoundFishView> FoundFishView::AddTo(const Box& at, int index) {
     return view;
 }
 
-void FoundFishView::Keep() { Context().Resolve<UiService>().dives->KeepFoundFish(Dialogs::All, index_); }
+void FoundFishView::Keep() {
+    EventSystem::Current().IgnoreDoubleClick();   // or it keeps the next fish, which has taken the place
+    Context().Resolve<UiService>().dives->KeepFoundFish(Dialogs::All, index_);
+}
 
 void FoundFishView::Show(const FishSeed& fish) {
     auto pictured = dynamic_cast<const IPictured*>(fish.link->GetOrCreate().Get());
