@@ -38,6 +38,17 @@ struct InspectorTest : TankPanelsTest {
                 if (label->GetText() == caption) return Click(view->GetGameObject());
         ADD_FAILURE() << "There is no button “" << caption << "”.";
     }
+    /// Gives the tank a background with a coating, and opens its panel.
+    Ref<WallBackground> EditCoatedWall() {
+        auto& walls = tank->GetWallBackgrounds();
+        for (auto& old : walls.Items().ToArray()) walls.RemoveUnchecked(old);
+        for (auto& link : services.Resolve<ModuleLinks>().List<WallBackgroundModule>())
+            if (link->GetOrCreate()->HasCoatings() && walls.Items().IsEmpty())
+                walls.AddUnchecked(New<WallBackground>(game, WallBackgroundSeed::Of(link, 0, MountClass{})));
+        ui->modes->Set(UiMode::WallBackgrounds, false);
+        Run(20);
+        return walls.Items()[0];
+    }
     /// How many are subscribed to the tank's lists.
     int ListenerCount() const {
         int count = 0;
@@ -193,14 +204,7 @@ TEST_F(InspectorTest, ASoldFishEndsItsEdit) {
 }
 
 TEST_F(InspectorTest, ACoatingThatHasTakenTheFormerOnesPlaceIsEdited) {
-    auto& walls = tank->GetWallBackgrounds();
-    for (auto& old : walls.Items().ToArray()) walls.RemoveUnchecked(old);
-    for (auto& link : services.Resolve<ModuleLinks>().List<WallBackgroundModule>())
-        if (link->GetOrCreate()->HasCoatings() && walls.Items().IsEmpty())
-            walls.AddUnchecked(New<WallBackground>(game, WallBackgroundSeed::Of(link, 0, MountClass{})));
-    auto wall = walls.Items()[0];
-    ui->modes->Set(UiMode::WallBackgrounds, false);
-    Run(20);
+    auto wall = EditCoatedWall();
     auto& slot = wall->CoatingSlot();
     for (auto& data : wall->GetData().coatings) {
         slot.SetCurrent(New<WallCoating>(game, WallCoating::Seed::Of(services.Resolve<ModuleLinks>().Get(data))));
@@ -209,6 +213,15 @@ TEST_F(InspectorTest, ACoatingThatHasTakenTheFormerOnesPlaceIsEdited) {
         const auto& range = data->strengthRange;
         EXPECT_NEAR(slot.CurrentRecord()->strength.Get(), range.GetMidpoint(), range.GetLength() / 20) << data->identity.GetText();
     }
+}
+
+TEST_F(InspectorTest, ARelaxedGameOffersNoCoatingForTheBackground) {
+    game = New<GameState>(services, GameKind::Relaxed, 0);
+    ui->SetGameState(game);
+    TurnTo(StockedConfig());
+    EXPECT_TRUE(EditCoatedWall()->CoatingSlot().HasCurrent());
+    EXPECT_EQ(Parts<ChoiceButton>().size(), 1u);
+    EXPECT_THAT(Parts<ValueEditor>(), IsEmpty()) << "a slider that is always off";
 }
 
 TEST_F(InspectorTest, AColourCountsOnlyForTheTankItWasChosenFor) {

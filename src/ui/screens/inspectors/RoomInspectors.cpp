@@ -21,6 +21,7 @@ constexpr MountClass BackWall{};
 
 Ref<WallBackground> WallOf(It it) { return it.tank->GetWallBackgrounds().FindByMountClass(BackWall); }
 Refusal RefusedWithoutWall(It it) { return RefusedIf(!WallOf(it), "Inspector.NoWall"); }
+bool CanCoat(It it) { return WallBackgroundActions(WallOf(it).Get()).CanEditWallCoating() == WallAvailability::Available; }
 
 constexpr InspectorChoice<ITank> WallChoices[] = {
     {.captionKey = "Tank.WallBackground",
@@ -43,16 +44,12 @@ constexpr InspectorChoice<ITank> WallChoices[] = {
              return PresentOf<ITank>(wall ? wall->CoatingSlot().CurrentRecord() : nullptr);
          },
      .choose = [](It it) { it.ui.wallBackgrounds->ChooseCoating(Dialogs::WithoutQuestion, it.tank, WallOf(it)); },
-     .isShown = [](It it) { return WallBackgroundActions(WallOf(it).Get()).CanEditWallCoating() == WallAvailability::Available; }},
+     .isShown = CanCoat},
 };
 
 constexpr InspectorEditor<ITank> WallEditors[] = {
     {.host = [](It it) { return HostOf(EditedValue::WallCoatingStrength, it.Context(), WallOf(it), it.tank); },
-     .isShown =
-         [](It it) {
-             auto wall = WallOf(it);
-             return wall && wall->CoatingSlot().HasCurrent();
-         }},
+     .isShown = [](It it) { return CanCoat(it) && WallOf(it)->CoatingSlot().HasCurrent(); }},
 };
 
 using WallColours = WallBackground::ColourSettings;
