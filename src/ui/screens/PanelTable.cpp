@@ -58,7 +58,10 @@ static bool IsScanning(UiMode mode) { return mode == UiMode::SecondDiveMain; }
 static bool IsTankHome(UiMode mode) { return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::StageTankHome; }
 
 static bool HasLivingWater(const UiService& ui) { return ui.IsWaterSimulated(); }
-static bool ShowsHints(const UiService& ui) { return !ui.switches->hidesControlHints.Value(); }
+/// Without a tank or a dive there is nothing to look at, so no key does anything.
+static bool ShowsHints(const UiService& ui) {
+    return !ui.switches->hidesControlHints.Value() && (ui.GetTank() || UiModes::IsDive(ui.modes->Get()));
+}
 
 std::span<const PanelRow> GetPanelTable() {
     // clang-format off

@@ -132,6 +132,11 @@ TEST_F(ToolTest, TheHintsFollowWhatIsSelected) {
     EXPECT_EQ(hints().back(), "Control.ReverseWalk");
     ui->switches->hidesControlHints.Set(true);
     EXPECT_THAT(OpenTools(), ElementsAre(Tools::BuildFreeGameBar));
+
+    ui->switches->hidesControlHints.Set(false);
+    EXPECT_THAT(OpenTools(), testing::Contains(Tools::BuildControlHints));
+    ui->OnTargetChanged(TargetRef::ForValue(*game));
+    EXPECT_THAT(OpenTools(), ElementsAre(Tools::BuildFreeGameBar)) << "there is no tank";
 }
 
 TEST_F(ToolTest, ABrushIsTakenPutDownAndReversed) {
