@@ -38,7 +38,7 @@ public:
     void ClearScatterMeshes() override;
 
     // Coatings. They show while the wall is built and has an owner.
-    /// Shows the owner's coating, and what grows beside it.
+    /// Shows the owner's coating together with what grows on the wall.
     void ApplyOwnerAppearance();
     /// Sets what grows on the wall, the stronger growth first, each with the share that it covers. The material has room for two
     /// coatings, so the second growth shows only while the owner's coating covers nothing.
